@@ -1,0 +1,54 @@
+import { useSyncExternalStore } from 'react';
+import type { HostInstance } from 'react-native';
+
+const reduceMotion = '(prefers-reduced-motion: reduce)';
+const reduceTransparency = '(prefers-reduced-transparency: reduce)';
+
+function onMediaChange(query: string, listener: (matches: boolean) => void): () => void {
+  const media = matchMedia(query);
+  const tell = () => listener(media.matches);
+  media.addEventListener('change', tell);
+  return () => media.removeEventListener('change', tell);
+}
+
+export const isReduceMotion = async (): Promise<boolean> => matchMedia(reduceMotion).matches;
+
+export const onReduceMotionChange = (listener: (isReduced: boolean) => void): (() => void) =>
+  onMediaChange(reduceMotion, listener);
+
+export const useReduceMotion = (): boolean =>
+  useSyncExternalStore(onReduceMotionChange, () => matchMedia(reduceMotion).matches);
+
+export const isReduceTransparency = async (): Promise<boolean> => matchMedia(reduceTransparency).matches;
+
+export const onReduceTransparencyChange = (listener: (isReduced: boolean) => void): (() => void) =>
+  onMediaChange(reduceTransparency, listener);
+
+export const useReduceTransparency = (): boolean =>
+  useSyncExternalStore(onReduceTransparencyChange, () => matchMedia(reduceTransparency).matches);
+
+/** Moves the screen reader to a view. */
+export function focusView(view: HostInstance | null | undefined): void {
+  // In a browser a view's reference is its element.
+  const element = view as unknown as HTMLElement | null | undefined;
+  if (!element) return;
+  if (element.tabIndex < 0 && !element.hasAttribute('tabindex')) element.tabIndex = -1;
+  element.focus();
+}
+
+let liveRegion: HTMLElement | undefined;
+
+/** Has the screen reader say a text, after what it is saying now. */
+export function announce(text: string): void {
+  liveRegion ??= document.createElement('div');
+  if (!liveRegion.isConnected) {
+    liveRegion.setAttribute('aria-live', 'polite');
+    // Out of sight, but not hidden: a hidden region is never read.
+    liveRegion.style.cssText = 'position:fixed;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+    document.body.append(liveRegion);
+  }
+  // A new element each time, so that a repeated text is read again.
+  const message = document.createElement('p');
+  message.textContent = text;
+  liveRegion.replaceChildren(message);
+}

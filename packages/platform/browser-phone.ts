@@ -1,0 +1,98 @@
+/**
+ * The rest of a phone, for the application in a browser.
+ *
+ * What a browser has itself (position, storage, colour scheme, ...) is used directly. Everything else goes
+ * through this one object: `window.phone.log` lists what the application told the native services, its
+ * actions let a test play the phone's part, and `window.phoneSetup`, set before the page loads, decides
+ * what the services answer.
+ */
+import type { Position } from './location';
+import type { PushMessage } from './push';
+
+export type PhoneCall = { service: string; call: string; detail?: unknown };
+
+/** What goes wrong with one call. By default every service answers at once. */
+export type Trouble = { delayMs?: number; error?: string; neverAnswers?: boolean };
+
+/** What the services answer. Each module adds its own entries, next to the code that reads them. */
+export interface PhoneSetup {
+  /** By service and call, for instance `{'push.getToken': {error: 'no network'}}`. */
+  troubles?: Record<string, Trouble>;
+}
+
+/** What can happen to the application from outside, and the values that come along. */
+export type PhoneActions = {
+  /** Changes what the services answer from now on. */
+  change: [part: PhoneSetup];
+  openLink: [url: string];
+  openNotification: [message: PushMessage];
+  receiveMessage: [message: PushMessage];
+  refreshPushToken: [token: string];
+  takeScreenshot: [];
+  leaveGeofence: [position?: Pick<Position['coords'], 'latitude' | 'longitude'>];
+  moveSignificantly: [position: { latitude: number; longitude: number }];
+};
+
+type Phone = { log: PhoneCall[] } & {
+  [Name in keyof PhoneActions]: (...values: PhoneActions[Name]) => void;
+};
+
+declare global {
+  var phone: Phone | undefined;
+  var phoneSetup: PhoneSetup | undefined;
+}
+
+type Registration = { name: keyof PhoneActions; listener: (...values: never[]) => void };
+
+const registrations = new Set<Registration>();
+
+function act<Name extends keyof PhoneActions>(name: Name, ...values: PhoneActions[Name]) {
+  for (const registration of registrations)
+    if (registration.name === name) registration.listener(...(values as never[]));
+}
+
+const phone: Phone = (globalThis.phone = {
+  log: [],
+  change: (part) => {
+    Object.assign(getPhoneSetup(), part);
+    act('change', part);
+  },
+  openLink: (url) => act('openLink', url),
+  openNotification: (message) => act('openNotification', message),
+  receiveMessage: (message) => act('receiveMessage', message),
+  refreshPushToken: (token) => act('refreshPushToken', token),
+  takeScreenshot: () => act('takeScreenshot'),
+  leaveGeofence: (position) => act('leaveGeofence', position),
+  moveSignificantly: (position) => act('moveSignificantly', position),
+});
+
+export const getPhoneSetup = (): PhoneSetup => (globalThis.phoneSetup ??= {});
+
+export function onPhoneAction<Name extends keyof PhoneActions>(
+  name: Name,
+  listener: (...values: PhoneActions[Name]) => void,
+): () => void {
+  const registration = { name, listener: listener as Registration['listener'] };
+  registrations.add(registration);
+  return () => void registrations.delete(registration);
+}
+
+/** Tells the phone something that needs no answer. */
+export function tellPhone(service: string, call: string, detail?: unknown): void {
+  phone.log.push(detail === undefined ? { service, call } : { service, call, detail });
+}
+
+/** Asks a native service: the call is logged, and may run into the trouble that a test has set up for it. */
+export async function askPhone<Answer>(
+  service: string,
+  call: string,
+  detail: unknown,
+  answer: () => Answer | Promise<Answer>,
+): Promise<Answer> {
+  tellPhone(service, call, detail);
+  const { delayMs, error, neverAnswers }: Trouble = getPhoneSetup().troubles?.[`${service}.${call}`] ?? {};
+  if (neverAnswers) return new Promise(() => {});
+  if (delayMs) await new Promise((done) => setTimeout(done, delayMs));
+  if (error !== undefined) throw new Error(error);
+  return answer();
+}

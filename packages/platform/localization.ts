@@ -1,0 +1,56 @@
+import { useSyncExternalStore } from 'react';
+
+export type DeviceLocale = {
+  languageTag: string;
+  languageCode: string | null;
+  regionCode: string | null;
+  measurementSystem: 'us' | 'metric' | 'uk' | null;
+  temperatureUnit: 'celsius' | 'fahrenheit' | null;
+};
+
+/**
+ * Cuts everything from the first single-character subtag on: "de-DE-u-fw-mon" becomes "de-DE".
+ * Android appends such extensions for the regional preferences; they say nothing about the language.
+ */
+export const cutTagExtensions = (tag: string): string => tag.replace(/[-_][a-z0-9](?:[-_].*)?$/i, '');
+
+/** A browser does not tell the measurement system, so it follows from the region. */
+export function describeLocale(tag: string): DeviceLocale {
+  const { baseName, language, region } = new Intl.Locale(cutTagExtensions(tag));
+  const measurementSystem = ({ US: 'us', GB: 'uk' } as const)[region ?? ''] ?? 'metric';
+  return {
+    languageTag: baseName,
+    languageCode: language,
+    regionCode: region ?? null,
+    measurementSystem,
+    temperatureUnit: measurementSystem === 'us' ? 'fahrenheit' : 'celsius',
+  };
+}
+
+let known: { tags: string; locales: DeviceLocale[] } | undefined;
+
+/** The device's languages, the preferred one first. The same list is given until something has changed. */
+export function getLocales(): DeviceLocale[] {
+  const tags = navigator.languages.join();
+  if (known?.tags !== tags) known = { tags, locales: navigator.languages.map(describeLocale) };
+  return known.locales;
+}
+
+export function onLocalesChange(listener: () => void): () => void {
+  addEventListener('languagechange', listener);
+  return () => removeEventListener('languagechange', listener);
+}
+
+export const useLocales = (): DeviceLocale[] => useSyncExternalStore(onLocalesChange, getLocales);
+
+/** Whether the device shows 24-hour times; null when it does not say. */
+export function uses24HourClock(): boolean | null {
+  const { hourCycle } = new Intl.DateTimeFormat(undefined, { hour: 'numeric' }).resolvedOptions();
+  return hourCycle ? hourCycle.startsWith('h2') : null;
+}
+
+export const useUses24HourClock = (): boolean | null =>
+  useSyncExternalStore(onLocalesChange, uses24HourClock);
+
+/** The device's IANA time zone; null when it does not say. */
+export const getTimeZone = (): string | null => Intl.DateTimeFormat().resolvedOptions().timeZone || null;

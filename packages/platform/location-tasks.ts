@@ -1,0 +1,40 @@
+import { askPhone, onPhoneAction } from './browser-phone';
+
+export type GeofenceRegion = {
+  latitude: number;
+  longitude: number;
+  /** Metres. */
+  radius: number;
+  notifyOnEnter: boolean;
+  notifyOnExit: boolean;
+};
+
+/** Either an error or what happened to which region; the system may leave members out. */
+export type GeofenceEvent = {
+  error?: { code?: string | number; message?: string };
+  type?: 'enter' | 'exit';
+  region?: Partial<GeofenceRegion>;
+};
+
+export type GeofenceHandler = (event: GeofenceEvent) => Promise<void>;
+
+const handlers = new Map<string, GeofenceHandler>();
+const fences = new Map<string, GeofenceRegion[]>();
+
+export const isDefined = (name: string): boolean => handlers.has(name);
+
+/** Defines the background task that hears of the fence of the same name. Call it when the bundle loads. */
+export function define(name: string, handler: GeofenceHandler): void {
+  handlers.set(name, handler);
+  onPhoneAction('leaveGeofence', () => {
+    for (const region of fences.get(name) ?? []) void handler({ type: 'exit', region });
+  });
+}
+
+export const start = (name: string, regions: GeofenceRegion[]): Promise<void> =>
+  askPhone('location-tasks', 'start', { name, regions }, () => void fences.set(name, regions));
+
+export const stop = (name: string): Promise<void> =>
+  askPhone('location-tasks', 'stop', { name }, () => void fences.delete(name));
+
+export const hasStarted = async (name: string): Promise<boolean> => fences.has(name);

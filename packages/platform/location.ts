@@ -1,0 +1,96 @@
+import { getPhoneSetup, tellPhone } from './browser-phone';
+
+export type PermissionStatus = 'granted' | 'denied' | 'undetermined';
+
+export type LocationPermission = {
+  status: PermissionStatus;
+  /** Whether the system will still show its prompt. */
+  canAskAgain: boolean;
+  ios?: { accuracy: 'full' | 'reduced' };
+  android?: { accuracy: 'fine' | 'coarse' | 'none' };
+};
+
+export type Position = {
+  coords: {
+    latitude: number;
+    longitude: number;
+    /** Radius in metres. */
+    accuracy: number | null;
+    altitude: number | null;
+    altitudeAccuracy: number | null;
+    heading: number | null;
+    speed: number | null;
+  };
+  /** Epoch milliseconds. */
+  timestamp: number;
+};
+
+/** Milliseconds and metres. */
+export type LastKnownOptions = { maxAge?: number; requiredAccuracy?: number };
+
+declare module './browser-phone' {
+  interface PhoneSetup {
+    /** What a browser's position lacks. The permission itself and the position are the browser's own. */
+    location?: {
+      accuracy?: 'fine' | 'coarse';
+      areServicesEnabled?: boolean;
+      isBackgroundGranted?: boolean;
+    };
+  }
+}
+
+const statuses = { granted: 'granted', denied: 'denied', prompt: 'undetermined' } as const;
+
+const readPosition = (options?: PositionOptions) =>
+  new Promise<GeolocationPosition>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(resolve, ({ message }) => reject(new Error(message)), options),
+  );
+
+const toPosition = ({ coords, timestamp }: GeolocationPosition): Position => {
+  const { latitude, longitude, accuracy, altitude, altitudeAccuracy, heading, speed } = coords;
+  return {
+    coords: { latitude, longitude, accuracy, altitude, altitudeAccuracy, heading, speed },
+    timestamp,
+  };
+};
+
+export async function getForegroundPermission(): Promise<LocationPermission> {
+  const { state } = await navigator.permissions.query({ name: 'geolocation' });
+  const accuracy = state === 'granted' ? (getPhoneSetup().location?.accuracy ?? 'fine') : 'none';
+  return { status: statuses[state], canAskAgain: state !== 'denied', android: { accuracy } };
+}
+
+/** Shows the system's prompt, where it still may. */
+export async function requestForegroundPermission(): Promise<LocationPermission> {
+  tellPhone('location', 'requestForegroundPermission');
+  // A browser asks when the position is first read. Whether that works out is another matter.
+  await readPosition().catch(() => {});
+  return getForegroundPermission();
+}
+
+/** A browser has no access in the background, unless a test plays a phone that has. */
+export async function getBackgroundPermission(): Promise<LocationPermission> {
+  const isGranted = getPhoneSetup().location?.isBackgroundGranted ?? false;
+  return { status: isGranted ? 'granted' : 'denied', canAskAgain: false };
+}
+
+export async function requestBackgroundPermission(): Promise<LocationPermission> {
+  tellPhone('location', 'requestBackgroundPermission');
+  return getBackgroundPermission();
+}
+
+export const areServicesEnabled = async (): Promise<boolean> =>
+  getPhoneSetup().location?.areServicesEnabled ?? true;
+
+/** The last position that the device has seen, or null when it has none that meets the options. */
+export async function getLastKnownPosition(options: LastKnownOptions = {}): Promise<Position | null> {
+  if ((await getForegroundPermission()).status !== 'granted') return null;
+  const { maxAge = Infinity, requiredAccuracy = Infinity } = options;
+  // Without time to find a new position, a browser gives the one it has.
+  const known = await readPosition({ maximumAge: maxAge, timeout: 0 }).catch(() => null);
+  return known && known.coords.accuracy <= requiredAccuracy ? toPosition(known) : null;
+}
+
+/** A fresh position at balanced accuracy. On a phone the system may first offer to switch location on. */
+export const getCurrentPosition = async (_options: { mayAskToSwitchOn: boolean }): Promise<Position> =>
+  toPosition(await readPosition());

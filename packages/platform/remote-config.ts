@@ -1,0 +1,58 @@
+import { askPhone } from './browser-phone';
+import { getBuildExtras } from './build-extras';
+
+export type RemoteValue = {
+  /** From the server, from the defaults that the application has set, or from neither. */
+  source: 'remote' | 'default' | 'static';
+  asBoolean: () => boolean;
+  asString: () => string;
+  asNumber: () => number;
+};
+
+export type RemoteDefaults = Record<string, string | number | boolean>;
+
+let defaults: RemoteDefaults = {};
+let active: RemoteDefaults = {};
+
+const storageKey = 'phone:remote-config';
+/** As the phone's service reads a text as a boolean. */
+const truthy = /^(1|true|t|yes|y|on)$/i;
+
+export const setDefaults = (values: RemoteDefaults): Promise<void> =>
+  askPhone('remote-config', 'setDefaults', values, () => void (defaults = values));
+
+export const setMinimumFetchInterval = (milliseconds: number): Promise<void> =>
+  askPhone('remote-config', 'setMinimumFetchInterval', { milliseconds }, () => {});
+
+/** Settles when the values that were last activated can be read. There may be none. */
+export const ensureInitialized = (): Promise<void> =>
+  askPhone('remote-config', 'ensureInitialized', undefined, () => {
+    active = JSON.parse(localStorage.getItem(storageKey) ?? '{}') as RemoteDefaults;
+  });
+
+/** Fetches fresh values and puts them in force. */
+export const fetchAndActivate = (): Promise<void> =>
+  askPhone('remote-config', 'fetchAndActivate', undefined, async () => {
+    const { contentGatewayUrl } = getBuildExtras().settings as { contentGatewayUrl: string };
+    const answer = await fetch(new URL('/remote-config.json', contentGatewayUrl));
+    if (!answer.ok) throw new Error(`The remote configuration answered ${answer.status}`);
+    active = (await answer.json()) as RemoteDefaults;
+    localStorage.setItem(storageKey, JSON.stringify(active));
+  });
+
+export function getValue(name: string): RemoteValue {
+  const source = Object.hasOwn(active, name)
+    ? 'remote'
+    : Object.hasOwn(defaults, name)
+      ? 'default'
+      : 'static';
+  const text = String(
+    { remote: active, default: defaults, static: {} as RemoteDefaults }[source][name] ?? '',
+  );
+  return {
+    source,
+    asBoolean: () => truthy.test(text),
+    asString: () => text,
+    asNumber: () => Number(text) || 0,
+  };
+}

@@ -1,0 +1,12 @@
+import { askPhone } from './browser-phone';
+
+/** Opens this application's page of the system settings. */
+export const openAppSettings = (): Promise<void> =>
+  askPhone('system', 'openAppSettings', undefined, () => {});
+
+/** Opens an address in the application that is made for it. Fails when there is none. */
+export const openAddress = (url: string): Promise<void> =>
+  askPhone('system', 'openAddress', { url }, () => {
+    if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
+    else window.location.assign(url);
+  });

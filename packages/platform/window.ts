@@ -1,0 +1,38 @@
+import { useSyncExternalStore } from 'react';
+import { getPhoneSetup, onPhoneAction } from './browser-phone';
+
+declare module './browser-phone' {
+  interface PhoneSetup {
+    /** How much larger than normal the user wants text: a browser keeps this to itself. */
+    fontScale?: number;
+  }
+}
+
+export type WindowMetrics = { width: number; height: number; fontScale: number };
+
+let metrics: WindowMetrics = { width: 0, height: 0, fontScale: 1 };
+
+/** The same object is given until something has changed. */
+export function getWindow(): WindowMetrics {
+  const { innerWidth: width, innerHeight: height } = globalThis;
+  const fontScale = getFontScale();
+  if (width !== metrics.width || height !== metrics.height || fontScale !== metrics.fontScale)
+    metrics = { width, height, fontScale };
+  return metrics;
+}
+
+function onWindowChange(listener: () => void): () => void {
+  const stopPhone = onPhoneAction('change', listener);
+  addEventListener('resize', listener);
+  return () => {
+    stopPhone();
+    removeEventListener('resize', listener);
+  };
+}
+
+export const useWindow = (): WindowMetrics => useSyncExternalStore(onWindowChange, getWindow);
+
+export const getFontScale = (): number => getPhoneSetup().fontScale ?? 1;
+
+/** The Android API level; undefined in a browser. */
+export const androidApiLevel = (): number | undefined => undefined;
