@@ -1,0 +1,102 @@
+import { getBuildExtras } from '@platform/build-extras';
+
+type BuildSettings = {
+  contentGatewayUrl: string;
+  mapboxGeocodingBaseUrl: string;
+  mapboxStyleUsername: string;
+  mapboxStyleId: string;
+  mapboxLightStyleId: string;
+  mapboxAccessToken: string;
+  iosAppStoreUrl: string;
+  androidPlayStoreUrl: string;
+  feedbackEmailIos: string;
+  feedbackEmailAndroid: string;
+};
+
+const extras = getBuildExtras();
+/** Filled by the build configuration, which gives every one of them a value. */
+const settings = extras.settings as BuildSettings;
+
+const text = (value: unknown, fallback: string) => (value == null ? fallback : (value as string));
+
+/** Every value that is fixed when the application is built. */
+export const config = {
+  // Services
+  contentGatewayUrl: settings.contentGatewayUrl,
+  mapboxGeocodingBaseUrl: settings.mapboxGeocodingBaseUrl,
+
+  // Maps
+  mapboxStyleUsername: settings.mapboxStyleUsername,
+  mapboxStyleId: settings.mapboxStyleId,
+  mapboxLightStyleId: settings.mapboxLightStyleId,
+  get mapboxMapStyleUrl(): string {
+    return `mapbox://styles/${config.mapboxStyleUsername}/${config.mapboxStyleId}`;
+  },
+  get mapboxLightMapStyleUrl(): string {
+    return `mapbox://styles/${config.mapboxStyleUsername}/${config.mapboxLightStyleId}`;
+  },
+  mapboxAccessToken: settings.mapboxAccessToken,
+
+  // Build
+  embraceAppId: text(extras.embraceAppId, 'zarvo'),
+  iosBuildNumber: text(extras.iosBuildNumber, 'unknown'),
+  androidVersionCode: (extras.androidVersionCode ?? null) as number | string | null,
+
+  // Store and feedback
+  iosAppStoreUrl: settings.iosAppStoreUrl,
+  androidPlayStoreUrl: settings.androidPlayStoreUrl,
+  feedbackEmailIos: settings.feedbackEmailIos,
+  feedbackEmailAndroid: settings.feedbackEmailAndroid,
+
+  // Stored records. A record's version is independent of the ":v1" in its key.
+  savedLocationsStorageKey: '@zarvo-weather/saved-locations:v1',
+  locationsStorageVersion: 2,
+  unitsPreferenceStorageKey: '@zarvo-weather/units-preference:v1',
+  unitsPreferenceStorageVersion: 1,
+  notificationPreferencesStorageKey: '@zarvo-weather/notification-preferences:v1',
+  notificationPreferencesStorageVersion: 1,
+  notificationReceiptsStorageKey: '@zarvo-weather/notification-receipts:v1',
+  notificationReceiptsStorageVersion: 2,
+  severeNotificationReceiptsStorageKey: '@zarvo-weather/severe-notification-receipts:v1',
+  severeNotificationReceiptsStorageVersion: 1,
+  severeNotificationFlagStorageKey: '@zarvo-weather/severe-notification-flag:v1',
+  universalLinksFlagStorageKey: '@zarvo-weather/universal-links-flag:v1',
+  onboardingStorageKey: '@zarvo-weather/onboarding:v1',
+  onboardingStorageVersion: 1,
+  brandPartnershipStorageKey: '@zarvo-weather/brand-partnership:v1',
+  brandPartnershipStorageVersion: 1,
+  userSettingsPopoverStorageKey: '@zarvo-weather/onboarding:existing-user-settings-popover:v1',
+  savedPlacesPopoverStorageKey: '@zarvo-weather/onboarding:saved-places-popover:v1',
+  displayPreferenceStorageKey: '@zarvo-weather/display-preference:v1',
+  displayPreferenceInitialStorageKey: '@zarvo-weather/display-preference-initial:v1',
+  widgetLocationPrimingStorageKey: '@zarvo-weather/widget-location-priming:v1',
+  widgetLocationPrimingStorageVersion: 1,
+  widgetPromoStorageKey: '@zarvo-weather/widget-promo:v1',
+  widgetPromoStorageVersion: 1,
+  widgetCountStorageKey: '@zarvo-weather/widget-count:v1',
+  widgetCountStorageVersion: 1,
+  currentLocationGeofenceFlagStorageKey: '@zarvo-weather/current-location-geofence-flag:v1',
+  currentLocationGeofenceUnconfirmedExitStorageKey:
+    '@zarvo-weather/current-location-geofence-unconfirmed-exit:v1',
+
+  // Widget location priming and onboarding
+  widgetLocationPrimingMaxShows: 1,
+  widgetLocationPrimingCooldownDays: 30,
+  onboardingForceExistingUserGoodLocation: false,
+  onboardingForceExistingUserBadLocation: false,
+
+  // The fence around the current location: metres and milliseconds
+  currentLocationGeofenceTaskName: '@zarvo-weather/current-location-geofence',
+  currentLocationGeofenceRadiusM: 2000,
+  currentLocationGeofenceAccuracyMultiplier: 3,
+  currentLocationGeofenceMaxRadiusM: 3000,
+  currentLocationGeofenceFixTimeoutMs: 10_000,
+  currentLocationGeofenceMaxFixAgeMs: 30 * 60_000,
+  currentLocationGeofenceRequiredAccuracyM: 1000,
+  currentLocationGeofenceUnconfirmedExitCooldownMs: 15 * 60_000,
+
+  // The last known position that a start may use before a fresh one arrives
+  coldStartMaxFixAgeMs: 30 * 60_000,
+  coldStartRequiredAccuracyM: 2000,
+  coldStartReducedRequiredAccuracyM: 10_000,
+} as const;

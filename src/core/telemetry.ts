@@ -1,0 +1,52 @@
+import {
+  addBreadcrumb as sendBreadcrumb,
+  addSessionProperty as sendSessionProperty,
+  getDeviceId,
+  getSessionId,
+  logHandledError as sendHandledError,
+  logMessage as sendMessage,
+} from '@platform/observability';
+
+export type TelemetryAttributes = Record<string, string>;
+export type TelemetrySeverity = 'info' | 'warning' | 'error';
+
+/** Telemetry must never disturb the code that reports, so whatever the client throws or rejects with ends here. */
+function ignoringFailure(report: () => unknown) {
+  try {
+    Promise.resolve(report()).catch(() => {});
+  } catch {
+    // Nothing to report a failed report to.
+  }
+}
+
+async function orNull(query: () => Promise<string | null | undefined>) {
+  try {
+    return (await query()) ?? null;
+  } catch {
+    return null;
+  }
+}
+
+export function addBreadcrumb(message: string) {
+  ignoringFailure(() => sendBreadcrumb(message));
+}
+
+export function logMessage(
+  message: string,
+  severity: TelemetrySeverity = 'info',
+  attributes?: TelemetryAttributes,
+) {
+  ignoringFailure(() => sendMessage(message, severity, attributes));
+}
+
+export function addSessionProperty(key: string, value: string, isPermanent: boolean) {
+  ignoringFailure(() => sendSessionProperty(key, value, isPermanent));
+}
+
+export function logHandledError(error: unknown, attributes?: TelemetryAttributes) {
+  const reported = error instanceof Error ? error : new Error(String(error));
+  ignoringFailure(() => sendHandledError(reported, attributes));
+}
+
+export const getEmbraceDeviceId = () => orNull(getDeviceId);
+export const getEmbraceSessionId = () => orNull(getSessionId);

@@ -1,0 +1,86 @@
+// What the npm commands share. Runs on the machine's own Node, before anything is installed.
+import { spawn, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = fileURLToPath(new URL('..', import.meta.url));
+const binaries = join(root, 'node_modules', '.bin');
+
+/** The installed Node and tools come before the machine's own; the npm commands build the "local" lane. */
+export const environment = {
+  FEATURE_ENVIRONMENT: 'local',
+  EXPO_NO_TELEMETRY: '1',
+  ...process.env,
+  PATH: `${binaries}${delimiter}${process.env.PATH}`,
+};
+
+/** Ends the command with one sentence. */
+export function fail(sentence) {
+  console.error(sentence);
+  process.exit(1);
+}
+
+const running = new Set();
+
+/** Runs a program and resolves to its exit code and output. Without `quiet` the output is shown at once. */
+export function run(command, args, { quiet = false, env = {} } = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, {
+      cwd: root,
+      env: { ...environment, ...env },
+      stdio: quiet ? ['ignore', 'pipe', 'pipe'] : ['ignore', 'inherit', 'inherit'],
+      // A group of its own, so that ending it ends what it has started as well.
+      detached: true,
+    });
+    running.add(child);
+    let output = '';
+    child.stdout?.on('data', (part) => (output += part));
+    child.stderr?.on('data', (part) => (output += part));
+    const end = (code) => {
+      running.delete(child);
+      resolve({ code, output });
+    };
+    child.on('error', (error) => {
+      output += error.message;
+      end(1);
+    });
+    child.on('close', (code) => end(code ?? 1));
+  });
+}
+
+export function stopEverything() {
+  for (const { pid } of running) {
+    try {
+      process.kill(-pid);
+    } catch {
+      // It has just ended by itself.
+    }
+  }
+}
+
+process.on('exit', stopEverything);
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
+
+/** Installs the packages when the lock file names others than those that are there. */
+export function installPackages() {
+  const wanted = createHash('sha256')
+    .update(readFileSync(join(root, 'package-lock.json')))
+    .digest('hex');
+  const stamp = join(root, 'node_modules', '.installed');
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
+
+  console.log('Installing packages (about a minute) ...');
+  const { status, stderr } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    cwd: root,
+    stdio: ['ignore', 'inherit', 'pipe'],
+    encoding: 'utf8',
+  });
+  if (status !== 0) {
+    const isOffline = /ENOTFOUND|ECONNREFUSED|EAI_AGAIN|ETIMEDOUT|ENETUNREACH|network/i.test(stderr);
+    if (isOffline) fail('The packages could not be installed, because the package registry cannot be reached.');
+    fail(`The packages could not be installed.\n${stderr}`);
+  }
+  writeFileSync(stamp, wanted);
+}

@@ -1,0 +1,38 @@
+// npm start: the local weather service and the development server, side by side.
+import { createServer } from 'node:net';
+import { fail, installPackages, run } from './commands.mjs';
+
+const gatewayPort = Number(process.env.GATEWAY_PORT ?? 4100);
+const appPort = Number(process.env.PORT ?? 8081);
+
+async function expectFree(port, variable) {
+  await new Promise((resolve) => {
+    createServer()
+      .once('error', () => fail(`Port ${port} is in use: end the other program or set ${variable}.`))
+      .listen(port, function () {
+        this.close(resolve);
+      });
+  });
+}
+
+installPackages();
+await expectFree(gatewayPort, 'GATEWAY_PORT');
+await expectFree(appPort, 'PORT');
+
+const gatewayUrl = process.env.ZARVO_GATEWAY_URL ?? `http://localhost:${gatewayPort}/graphql`;
+const generated = await run('npm', ['run', '--silent', 'generate'], { quiet: true });
+if (generated.code !== 0) fail(generated.output);
+
+console.log(`Weather service: http://localhost:${gatewayPort}`);
+console.log(`Application:     http://localhost:${appPort}`);
+const ended = await Promise.race([
+  run('node', ['gateway/main.ts', '--port', String(gatewayPort)]),
+  run('expo', ['start', '--web', '--port', String(appPort)], {
+    env: {
+      ZARVO_GATEWAY_URL: gatewayUrl,
+      ZARVO_GEOCODING_URL:
+        process.env.ZARVO_GEOCODING_URL ?? new URL('/geocoding/v5/mapbox.places', gatewayUrl).href,
+    },
+  }),
+]);
+process.exit(ended.code);

@@ -1,0 +1,164 @@
+import { createRequire } from 'node:module';
+import { transformAsync } from '@babel/core';
+import { defineConfig, type Plugin } from 'vitest/config';
+import pkg from './package.json' with { type: 'json' };
+
+// Tests run the browser side of every library: the same code that the exported browser build runs.
+const extensions = [
+  '.web.tsx',
+  '.web.ts',
+  '.web.jsx',
+  '.web.mjs',
+  '.web.js',
+  '.mjs',
+  '.js',
+  '.mts',
+  '.ts',
+  '.jsx',
+  '.tsx',
+  '.json',
+];
+const mainFields = ['browser', 'module', 'main'];
+const root = import.meta.dirname;
+
+/**
+ * The Babel plugins of the build: styles that follow the theme, and the React Compiler.
+ * The first switches itself off when NODE_ENV is "test", so it is made under another name.
+ */
+function themedStyles(): Plugin {
+  const before = process.env.NODE_ENV;
+  process.env.NODE_ENV = 'development';
+  const made = createRequire(import.meta.url)('react-native-unistyles/plugin').default();
+  process.env.NODE_ENV = before;
+  const folders = [`${root}/src/`, `${root}/packages/`];
+  return {
+    name: 'themed-styles',
+    enforce: 'pre',
+    async transform(code, id) {
+      const isOurs = folders.some((folder) => id.startsWith(folder)) && /\.tsx?$/.test(id);
+      if (!isOurs || !/react/.test(code)) return;
+      const out = await transformAsync(code, {
+        filename: id,
+        babelrc: false,
+        configFile: false,
+        sourceMaps: true,
+        parserOpts: { plugins: ['typescript', 'jsx'] },
+        plugins: [
+          [() => made, { root: 'src', autoProcessPaths: ['packages/design-system'] }],
+          'babel-plugin-react-compiler',
+        ],
+      });
+      return { code: out!.code!, map: out!.map };
+    },
+  };
+}
+
+/** Native internals and images have no browser side; an empty module stands in for them. */
+const empty = '\0empty';
+const nativeInternals = {
+  name: 'native-internals',
+  async resolveId(
+    this: { resolve: (id: string, from?: string, o?: object) => Promise<unknown> },
+    id: string,
+    from?: string,
+  ) {
+    if (/^react-native\/(Libraries|src)\/|^@react-native\/assets-registry|\.(png|xml|ttf)$/.test(id))
+      return empty;
+    return id.startsWith('.') && from && !(await this.resolve(id, from, { skipSelf: true })) ? empty : null;
+  },
+  load: (id: string) => (id === empty ? 'module.exports = {}' : null),
+};
+
+const themed = [
+  'ActivityIndicator',
+  'Animated',
+  'FlatList',
+  'Image',
+  'ImageBackground',
+  'KeyboardAvoidingView',
+  'Pressable',
+  'ScrollView',
+  'SectionList',
+  'Switch',
+  'Text',
+  'TextInput',
+  'TouchableOpacity',
+  'View',
+];
+/** Packages that exist on a phone only: reached from `.android.ts` files, never from a browser test. */
+const phoneOnly =
+  /^(@react-native-firebase\/|@rnmapbox\/|@embrace-io\/|react-native$|react-native-(pager-view|nitro-modules|edge-to-edge)$|@react-native-masked-view\/|expo-(build-properties|background-task|notifications)$|@expo\/|@expo-google-fonts\/)/;
+/** Bundled once and cached, so that a test file starts fast. Import paths below a package's root are named one by one. */
+const bundled = [
+  ...Object.keys(pkg.dependencies).filter((name) => !phoneOnly.test(name)),
+  ...themed.map((name) => `react-native-unistyles/components/native/${name}`),
+  '@apollo/client/cache',
+  '@apollo/client/errors',
+  '@apollo/client/link',
+  '@apollo/client/link/context',
+  '@apollo/client/link/error',
+  '@apollo/client/link/http',
+  '@apollo/client/react',
+  '@apollo/client/testing',
+  '@apollo/client/testing/react',
+  '@apollo/client/utilities',
+  '@testing-library/react',
+  'react-dom/client',
+  'react/compiler-runtime',
+  'react/jsx-dev-runtime',
+  'react/jsx-runtime',
+];
+
+export default defineConfig({
+  define: { __DEV__: 'false', 'process.env.EXPO_OS': '"web"' },
+  resolve: {
+    extensions,
+    mainFields,
+    alias: [
+      { find: /^@\/(.*)$/, replacement: `${root}/src/$1` },
+      { find: /^@platform\/(.*)$/, replacement: `${root}/packages/platform/$1` },
+      { find: /^@design-system\/(.*)$/, replacement: `${root}/packages/design-system/$1` },
+      { find: /^@(design-system|analytics|notifications)$/, replacement: `${root}/packages/$1/index.ts` },
+      { find: /^react-native$/, replacement: 'react-native-web' },
+    ],
+  },
+  test: {
+    globals: true,
+    projects: [
+      {
+        // Plain logic: `thing.test.ts`.
+        extends: true,
+        test: {
+          name: 'unit',
+          include: ['{src,packages,gateway,tools}/**/*.test.ts'],
+          environment: 'node',
+        },
+      },
+      {
+        // Hooks and components, in a browser's document: `thing.test.tsx`.
+        extends: true,
+        plugins: [themedStyles()],
+        test: {
+          name: 'screen',
+          include: ['{src,packages}/**/*.test.tsx'],
+          environment: 'happy-dom',
+          setupFiles: ['tools/test-setup.ts'],
+          deps: {
+            optimizer: {
+              client: {
+                enabled: true,
+                include: bundled,
+                rolldownOptions: {
+                  resolve: { extensions, mainFields },
+                  shimMissingExports: true,
+                  moduleTypes: { '.js': 'jsx' },
+                  plugins: [nativeInternals],
+                },
+              },
+            },
+          },
+        },
+      },
+    ],
+  },
+});
