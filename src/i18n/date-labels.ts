@@ -1,0 +1,40 @@
+import { getLocales } from '@platform/localization';
+import { formatInstant } from './format-instant';
+
+type Place = { locale?: string; timeZone?: string };
+
+export type ForecastDayLabels = {
+  /** Epoch seconds. */
+  forecastTime: number;
+  dayOfMonthText: string;
+  monthDayText: string;
+};
+
+/** Where the platform rejects the language or the zone, the device's own serve. */
+function formatDate(seconds: number, fields: Intl.DateTimeFormatOptions, { locale, timeZone }: Place) {
+  const instant = seconds * 1000;
+  return (
+    formatInstant(instant, fields, { language: locale, timeZone }) ??
+    formatInstant(instant, fields, { language: getLocales()[0]?.languageTag }) ??
+    ''
+  );
+}
+
+export const formatWeekdayShort = (seconds: number, place: Place = {}): string =>
+  formatDate(seconds, { weekday: 'short' }, place);
+
+export function isSameLocalDay(secondsA: number, secondsB: number, timeZone?: string): boolean {
+  const dayOf = (seconds: number) =>
+    formatDate(seconds, { year: 'numeric', month: 'numeric', day: 'numeric' }, { timeZone });
+  return dayOf(secondsA) === dayOf(secondsB);
+}
+
+/** The day of the month for each day of a run, with the month where a new one begins within the run. */
+export function dayOfMonthLabels(days: readonly ForecastDayLabels[], timeZone?: string): string[] {
+  const months = days.map(({ forecastTime }) =>
+    formatDate(forecastTime, { year: 'numeric', month: 'numeric' }, { timeZone }),
+  );
+  return days.map(({ dayOfMonthText, monthDayText }, index) =>
+    index > 0 && months[index] !== months[index - 1] ? monthDayText : dayOfMonthText,
+  );
+}

@@ -1,0 +1,38 @@
+import { getLocales } from '@platform/localization';
+import type { LanguageDetectorModule, Resource } from 'i18next';
+import { initReactI18next } from 'react-i18next';
+import { DEFAULT_LANGUAGE, detectLanguageTag } from './detection';
+import { i18n } from './i18n';
+import { pluralForms } from './plural-forms';
+import { availableLanguages, resources } from './tables';
+
+/** Nothing is stored: every start asks the device afresh. */
+export const createLanguageDetector = (available: readonly string[]): LanguageDetectorModule => ({
+  type: 'languageDetector',
+  detect: () => detectLanguageTag(available, getLocales()),
+});
+
+export function fallbackChecker(tables: object, fallback: string): string {
+  if (Object.hasOwn(tables, fallback)) return fallback;
+  throw new Error(
+    `fallbackLng  "${fallback}", is not present in your resources, please check your config, languages available: ${Object.keys(tables).join(', ')}`,
+  );
+}
+
+/**
+ * Makes all texts ready, in the device's language, before the call returns. The bundle's entry calls it before
+ * anything asks for a text or for the current language; further calls do nothing.
+ */
+export function setUpLanguage() {
+  if (i18n.isInitialized) return;
+  i18n.use(pluralForms).use(createLanguageDetector(availableLanguages)).use(initReactI18next);
+  void i18n.init({
+    resources: resources as Resource,
+    fallbackLng: fallbackChecker(resources, DEFAULT_LANGUAGE),
+    initAsync: false,
+    load: 'currentOnly',
+    interpolation: { escapeValue: false },
+    // A key built from a value that no table knows shows nothing, rather than the key.
+    parseMissingKeyHandler: () => '',
+  });
+}

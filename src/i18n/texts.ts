@@ -1,0 +1,48 @@
+import type { enUS } from './tables/en-US';
+
+type SourceTable = typeof enUS;
+
+type Translated<Section> = {
+  readonly [Name in keyof Section]: Section[Name] extends string ? string : Translated<Section[Name]>;
+};
+
+/** The form of every table: the keys of the English source, with texts of the table's own language. */
+export type StringTable = Translated<SourceTable>;
+
+/** The texts of a section and all below it, by dotted key. */
+type Texts<Section, Path extends string = ''> = {
+  [Name in keyof Section & string]: Section[Name] extends string
+    ? { key: `${Path}${Name}`; text: Section[Name] }
+    : Texts<Section[Name], `${Path}${Name}.`>;
+}[keyof Section & string];
+
+/** A plural text is asked for without the ending that tells its forms apart. */
+type AskedFor<Key extends string> = Key extends `${infer Stem}_one`
+  ? Stem
+  : Key extends `${infer Stem}_other`
+    ? Stem
+    : Key;
+
+type SourceTexts = { [Entry in Texts<SourceTable> as AskedFor<Entry['key']>]: Entry['text'] };
+
+type Placeholders<Text> = Text extends `${string}{{${infer Name}}}${infer Rest}`
+  ? Name | Placeholders<Rest>
+  : never;
+
+export type TextKey = keyof SourceTexts;
+
+/** The values for the placeholders of a text. */
+export type TextValues<Key extends TextKey> = {
+  [Name in Placeholders<SourceTexts[Key]>]: Name extends 'count' ? number : string | number;
+};
+
+/** The keys of texts without placeholders: what a data table of labels may hold. */
+export type PlainTextKey = {
+  [Key in TextKey]: [Placeholders<SourceTexts[Key]>] extends [never] ? Key : never;
+}[TextKey];
+
+/** Gives the text of a key in the current language. Its placeholders must be filled, all of them. */
+export type Translate = <Key extends TextKey>(
+  key: Key,
+  ...values: [Placeholders<SourceTexts[Key]>] extends [never] ? [] : [values: TextValues<Key>]
+) => string;

@@ -1,0 +1,61 @@
+import { onAppStateChange } from '@platform/app-state';
+import { useUses24HourClock } from '@platform/localization';
+import { useSyncExternalStore } from 'react';
+import { formatInstant } from './format-instant';
+import { useCurrentLanguage } from './use-translation';
+
+export type LocalizedTimeOptions = {
+  /** An IANA zone; the device's own when absent. */
+  timeZone?: string;
+  /** The language's own convention when absent. */
+  uses24HourClock?: boolean;
+};
+
+const MINUTE_MS = 60_000;
+const CLOCK_TICK_MS = 15_000;
+
+/**
+ * The time of day. Nothing in a zone that the platform does not know: the device's time in its place would be
+ * wrong without anyone noticing.
+ */
+export function formatLocalizedTime(
+  time: Date | number,
+  language?: string,
+  { timeZone, uses24HourClock }: LocalizedTimeOptions = {},
+): string | undefined {
+  // "h23" rather than `hour12: false`, which shows midnight as 24:00.
+  const hourCycle = uses24HourClock === undefined ? undefined : uses24HourClock ? 'h23' : 'h12';
+  return formatInstant(time, { hour: 'numeric', minute: '2-digit', hourCycle }, { language, timeZone });
+}
+
+/** The time of day in the current language, on the clock that the device is set to. */
+export function useLocalizedTimeFormat(
+  time: Date | number | null | undefined,
+  options?: LocalizedTimeOptions,
+): string | undefined {
+  const language = useCurrentLanguage();
+  const deviceUses24HourClock = useUses24HourClock() ?? undefined;
+  if (time === null || time === undefined) return undefined;
+  return formatLocalizedTime(time, language, {
+    timeZone: options?.timeZone,
+    uses24HourClock: options?.uses24HourClock ?? deviceUses24HourClock,
+  });
+}
+
+const currentMinute = () => Math.floor(Date.now() / MINUTE_MS);
+
+function onClockTick(listener: () => void) {
+  const timer = setInterval(listener, CLOCK_TICK_MS);
+  // A phone in the background stops the timer.
+  const stopListening = onAppStateChange(listener);
+  return () => {
+    clearInterval(timer);
+    stopListening();
+  };
+}
+
+/** The time of day now. Its component draws again when the minute changes, not with every tick. */
+export function useLocalizedClock(options: LocalizedTimeOptions | null | undefined): string | undefined {
+  const minute = useSyncExternalStore(onClockTick, currentMinute);
+  return useLocalizedTimeFormat(options ? minute * MINUTE_MS : undefined, options ?? undefined);
+}

@@ -1,0 +1,10 @@
+import { useTranslation as useLibraryTranslation } from 'react-i18next';
+import { DEFAULT_LANGUAGE } from './detection';
+import type { I18n } from './i18n';
+import type { Translate } from './texts';
+
+/** The translate function for components: they draw again when the language changes. */
+export const useTranslation = (): { t: Translate; i18n: I18n } =>
+  useLibraryTranslation() as unknown as { t: Translate; i18n: I18n };
+
+export const useCurrentLanguage = (): string => useTranslation().i18n.language || DEFAULT_LANGUAGE;
