@@ -1,0 +1,121 @@
+/** What is usual somewhere: the year's mean, the half of its swing between summer and winter, and how wet it is. */
+export type Climate = { meanTemperature: number; seasonalSwing: number; wetness: number };
+
+/** Means around the globe at 0°, 10°, ... 90° of latitude: °C, °C, and a push towards rain or drought. */
+const zones: readonly (readonly [mean: number, swing: number, wetness: number])[] = [
+  [27, 1, 0.1],
+  [27, 1.5, 0.05],
+  [25, 4, -0.04],
+  [20, 7, -0.07],
+  [14, 10, 0],
+  [6, 11, 0.05],
+  [-1, 13, 0.05],
+  [-11, 14, 0],
+  [-18, 15, -0.05],
+  [-22, 16, -0.1],
+];
+
+/** The oceans of the southern half even out its seasons. */
+const southernSwing = 0.55;
+
+type Region = readonly [
+  latitude: number,
+  longitude: number,
+  radiusKm: number,
+  warmth: number,
+  swingFactor: number,
+  wetness: number,
+];
+
+/** Where currents, mountains and deserts move the climate away from its latitude. */
+const regions: readonly Region[] = [
+  [60, 8, 1700, 9, -0.35, 0.03], // Europe's mild west
+  [70, 20, 700, 4, -0.1, 0], // Lapland's open sea
+  [50, -126, 900, 4, -0.4, 0.06], // Pacific Northwest
+  [56, -100, 1300, -2, 0.35, -0.03], // Canadian prairies
+  [39, -107, 600, -4, 0, -0.05], // Rocky Mountains
+  [34, -113, 700, 3, 0.1, -0.25], // Sonora
+  [20, -101, 450, -9, 0, 0], // Mexican plateau
+  [5, -74, 300, -12, 0, 0.03], // Northern Andes
+  [-16, -69, 700, -14, 0, -0.05], // Altiplano
+  [-18, -73, 900, -2, 0, -0.4], // Atacama
+  [-4, -62, 1500, 0, 0, 0.05], // Amazon
+  [72, -40, 1000, -12, 0, -0.05], // Greenland
+  [23, 8, 2000, 3, 0.6, -0.45], // Sahara
+  [24, 47, 1200, 4, 0.5, -0.4], // Arabia
+  [9, 39, 400, -11, 0, 0], // Ethiopian highlands
+  [-1, 36, 400, -8, 0, 0], // East African plateau
+  [-24, 20, 900, 0, 0.4, -0.22], // Kalahari
+  [-27, 28, 400, -4, 0.3, 0], // Highveld
+  [24, 78, 1100, 4, 0.1, -0.02], // Ganges plain
+  [43, 62, 1200, 0, 0.5, -0.12], // Turan
+  [34, 88, 1000, -14, 0.2, -0.08], // Tibet
+  [63, 118, 2200, -7, 0.8, -0.04], // Siberia
+  [41, 116, 1000, -1, 0.4, -0.02], // Northern China
+  [-25, 133, 1300, 2, 0.6, -0.25], // Australia's interior
+  [-88, 60, 2400, -24, 0.4, -0.05], // Antarctica
+];
+
+const earthRadiusKm = 6371;
+const radians = Math.PI / 180;
+
+/** Where a place lies on a ball of radius 1. */
+function onUnitBall(latitude: number, longitude: number) {
+  const ring = Math.cos(latitude * radians);
+  return [
+    ring * Math.cos(longitude * radians),
+    ring * Math.sin(longitude * radians),
+    Math.sin(latitude * radians),
+  ] as const;
+}
+
+const regionCentres = regions.map(([latitude, longitude]) => onUnitBall(latitude, longitude));
+
+export function climateAt(latitude: number, longitude: number): Climate {
+  const position = Math.abs(latitude) / 10;
+  const index = Math.min(8, Math.floor(position));
+  const share = position - index;
+  const zonal = (column: 0 | 1 | 2) =>
+    zones[index]![column] * (1 - share) + zones[index + 1]![column] * share;
+
+  let meanTemperature = zonal(0);
+  let swingFactor = latitude < 0 ? southernSwing : 1;
+  let wetness = zonal(2);
+  const [x, y, z] = onUnitBall(latitude, longitude);
+  for (const [position, [, , radiusKm, warmth, swing, wet]] of regions.entries()) {
+    const [regionX, regionY, regionZ] = regionCentres[position]!;
+    const squaredDistance = 2 - 2 * (x * regionX + y * regionY + z * regionZ);
+    const weight = Math.exp((-squaredDistance * earthRadiusKm ** 2) / radiusKm ** 2);
+    meanTemperature += warmth * weight;
+    swingFactor += swing * weight;
+    wetness += wet * weight;
+  }
+  return { meanTemperature, seasonalSwing: zonal(1) * swingFactor, wetness };
+}
+
+const gridStep = 3;
+const gridColumns = 360 / gridStep;
+const gridRows = 180 / gridStep + 1;
+const wetnessGrid = new Float32Array(gridColumns * gridRows).fill(NaN);
+
+function gridWetness(row: number, column: number) {
+  const cell = row * gridColumns + column;
+  if (Number.isNaN(wetnessGrid[cell])) {
+    wetnessGrid[cell] = climateAt(90 - row * gridStep, column * gridStep).wetness;
+  }
+  return wetnessGrid[cell]!;
+}
+
+/** The wetness of `climateAt` from a table that fills as it is used: radar tiles ask for it pixel by pixel. */
+export function wetnessAt(latitude: number, longitude: number): number {
+  const y = (90 - latitude) / gridStep;
+  const x = (((longitude % 360) + 360) % 360) / gridStep;
+  const row = Math.min(gridRows - 2, Math.floor(y));
+  const column = Math.floor(x) % gridColumns;
+  const nextColumn = (column + 1) % gridColumns;
+  const right = x - Math.floor(x);
+  const down = y - row;
+  const upper = gridWetness(row, column) * (1 - right) + gridWetness(row, nextColumn) * right;
+  const lower = gridWetness(row + 1, column) * (1 - right) + gridWetness(row + 1, nextColumn) * right;
+  return upper * (1 - down) + lower * down;
+}

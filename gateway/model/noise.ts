@@ -1,0 +1,78 @@
+/** Smooth noise in space, about -0.9 to 0.9 with a standard deviation near 0.27. */
+export type Noise = (x: number, y: number, z: number) => number;
+
+/** A small generator of evenly spread numbers from 0 to 1 that gives the same row for the same seed. */
+export function randomNumbers(seed: number): () => number {
+  let state = seed >>> 0;
+  return () => {
+    state = (state + 0x6d2b79f5) >>> 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+/** Gradient noise on a lattice that repeats every 256 units. Radar tiles take it half a million times each. */
+export function makeNoise(seed: number): Noise {
+  const random = randomNumbers(seed);
+  const shuffled = Uint8Array.from({ length: 256 }, (_, index) => index);
+  for (let last = 255; last > 0; last--) {
+    const other = Math.floor(random() * (last + 1));
+    [shuffled[last], shuffled[other]] = [shuffled[other]!, shuffled[last]!];
+  }
+  const order = new Uint8Array(512);
+  order.set(shuffled);
+  order.set(shuffled, 256);
+  const at = (index: number) => order[index]!;
+
+  return (x, y, z) => {
+    const floorX = Math.floor(x);
+    const floorY = Math.floor(y);
+    const floorZ = Math.floor(z);
+    const dx = x - floorX;
+    const dy = y - floorY;
+    const dz = z - floorZ;
+    const left = floorX & 255;
+    const top = floorY & 255;
+    const front = floorZ & 255;
+    const u = fade(dx);
+    const v = fade(dy);
+    const w = fade(dz);
+    const a = at(left) + top;
+    const b = at(left + 1) + top;
+    const a0 = at(a) + front;
+    const a1 = at(a + 1) + front;
+    const b0 = at(b) + front;
+    const b1 = at(b + 1) + front;
+    const near = mix(
+      mix(slope(at(a0), dx, dy, dz), slope(at(b0), dx - 1, dy, dz), u),
+      mix(slope(at(a1), dx, dy - 1, dz), slope(at(b1), dx - 1, dy - 1, dz), u),
+      v,
+    );
+    const far = mix(
+      mix(slope(at(a0 + 1), dx, dy, dz - 1), slope(at(b0 + 1), dx - 1, dy, dz - 1), u),
+      mix(slope(at(a1 + 1), dx, dy - 1, dz - 1), slope(at(b1 + 1), dx - 1, dy - 1, dz - 1), u),
+      v,
+    );
+    return mix(near, far, w);
+  };
+}
+
+const fade = (t: number) => t * t * t * (t * (t * 6 - 15) + 10);
+const mix = (from: number, to: number, share: number) => from + (to - from) * share;
+
+/** The dot product with one of twelve directions, the middles of a cube's edges. */
+function slope(hash: number, x: number, y: number, z: number): number {
+  const direction = hash & 15;
+  const first = direction < 8 ? x : y;
+  const second = direction < 4 ? y : direction === 12 || direction === 14 ? x : z;
+  return ((direction & 1) === 0 ? first : -first) + ((direction & 2) === 0 ? second : -second);
+}
+
+export const clamp = (value: number, low = 0, high = 1) => Math.min(high, Math.max(low, value));
+
+/** 0 below `from`, 1 above `to`, and an even curve between. */
+export function smoothstep(from: number, to: number, value: number): number {
+  const share = clamp((value - from) / (to - from));
+  return share * share * (3 - 2 * share);
+}
