@@ -1,1 +1,62 @@
-export type PushMessage = { data: Record<string, string> };
+import { askPhone, getPhoneSetup, onPhoneAction, tellPhone } from './browser-phone';
+
+export type PushMessage = { data?: Record<string, string> };
+export type PushAuthorization = 'notDetermined' | 'denied' | 'authorized' | 'provisional' | 'ephemeral';
+
+declare module './browser-phone' {
+  interface PhoneSetup {
+    push?: {
+      isRegistered?: boolean;
+      /** Follows the browser's notification permission unless it is set here. */
+      authorization?: PushAuthorization;
+      token?: string;
+      /** The notification whose tap started the application. */
+      initialNotification?: PushMessage;
+    };
+  }
+}
+
+const authorizations = { default: 'notDetermined', denied: 'denied', granted: 'authorized' } as const;
+const ask = <Answer>(call: string, detail: unknown, answer: () => Answer) =>
+  askPhone('push', call, detail, answer);
+
+export const isRegistered = (): boolean => getPhoneSetup().push?.isRegistered ?? true;
+
+export const getAuthorization = (): Promise<PushAuthorization> =>
+  ask(
+    'getAuthorization',
+    undefined,
+    () => getPhoneSetup().push?.authorization ?? authorizations[Notification.permission],
+  );
+
+export const subscribeToTopic = (topic: string): Promise<void> =>
+  ask('subscribeToTopic', { topic }, () => {});
+
+export const unsubscribeFromTopic = (topic: string): Promise<void> =>
+  ask('unsubscribeFromTopic', { topic }, () => {});
+
+export const getToken = (): Promise<string> =>
+  ask('getToken', undefined, () => getPhoneSetup().push?.token ?? 'browser');
+
+/** The token of Apple's push service, which an Android phone does not have. */
+export const getApnsToken = async (): Promise<string | null> => null;
+
+export const setAutoInit = (enabled: boolean): Promise<void> => ask('setAutoInit', { enabled }, () => {});
+
+/** The notification whose tap started the application. */
+export const getInitialNotification = (): Promise<PushMessage | null> =>
+  ask('getInitialNotification', undefined, () => getPhoneSetup().push?.initialNotification ?? null);
+
+/** Call it when the bundle loads: the system may start the application only to deliver a message. */
+export const setBackgroundMessageHandler = (_handler: (message: PushMessage) => Promise<void>): void =>
+  tellPhone('push', 'setBackgroundMessageHandler');
+
+export const onTokenRefresh = (listener: (token: string) => void): (() => void) =>
+  onPhoneAction('refreshPushToken', listener);
+
+/** A tap on a notification that brings the running application to the front. */
+export const onNotificationOpened = (listener: (message: PushMessage) => void): (() => void) =>
+  onPhoneAction('openNotification', listener);
+
+export const onForegroundMessage = (listener: (message: PushMessage) => void): (() => void) =>
+  onPhoneAction('receiveMessage', listener);

@@ -1,0 +1,27 @@
+import { tellPhone } from './browser-phone';
+
+export type ColorScheme = 'light' | 'dark';
+
+let chosen: ColorScheme | 'follow' = 'follow';
+
+const darkScheme = '(prefers-color-scheme: dark)';
+
+/** Has the application follow the device, or stay light or dark. */
+export function setColorScheme(scheme: ColorScheme | 'follow'): void {
+  tellPhone('appearance', 'setColorScheme', { scheme });
+  chosen = scheme;
+  document.documentElement.style.colorScheme = scheme === 'follow' ? 'light dark' : scheme;
+}
+
+/** The scheme in force: the device's, unless another was set. Null when the device has none. */
+export function getColorScheme(): ColorScheme | null {
+  if (chosen !== 'follow') return chosen;
+  return matchMedia(darkScheme).matches ? 'dark' : 'light';
+}
+
+export function onColorSchemeChange(listener: (scheme: ColorScheme | null) => void): () => void {
+  const media = matchMedia(darkScheme);
+  const tell = () => listener(getColorScheme());
+  media.addEventListener('change', tell);
+  return () => media.removeEventListener('change', tell);
+}

@@ -1,0 +1,10 @@
+export type DeviceInfo = { osName: string | null; osVersion: string | null; modelName: string | null };
+
+/** False on an emulator, and so in a browser. */
+export const isPhysicalDevice = (): boolean => false;
+
+export const getDeviceInfo = (): DeviceInfo => ({
+  osName: navigator.platform,
+  osVersion: null,
+  modelName: navigator.userAgent,
+});

@@ -1,0 +1,23 @@
+import { askPhone, getPhoneSetup } from './browser-phone';
+
+/** Identifiers of the installed browsers that can show a page within the application. */
+export type SupportingBrowsers = { preferred?: string; default?: string; all: string[] };
+
+declare module './browser-phone' {
+  interface PhoneSetup {
+    browsers?: SupportingBrowsers;
+  }
+}
+
+export const getSupportingBrowsers = (): Promise<SupportingBrowsers> =>
+  askPhone(
+    'in-app-browser',
+    'getSupportingBrowsers',
+    undefined,
+    () => getPhoneSetup().browsers ?? { preferred: 'browser', all: ['browser'] },
+  );
+
+export const openInAppBrowser = (url: string, browser: string): Promise<void> =>
+  askPhone('in-app-browser', 'openInAppBrowser', { url, browser }, () => {
+    window.open(url, '_blank', 'noopener');
+  });

@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+export type GradientMask = {
+  /** Only the opacity of each colour counts. */
+  colors: readonly [string, string, ...string[]];
+  /** Where each colour stands along the axis, from 0 to 1. */
+  locations: readonly [number, number, ...number[]];
+  /** The edge at which the axis starts. */
+  from: 'top' | 'bottom';
+};
+
+type Props = { mask: GradientMask; style?: StyleProp<ViewStyle>; children: ReactNode };
+
+/** Shows its children only as far as the gradient is opaque. */
+export function MaskedView({ mask, style, children }: Props) {
+  const stops = mask.colors.map((color, index) => `${color} ${(mask.locations[index] ?? 1) * 100}%`);
+  const maskImage = `linear-gradient(to ${mask.from === 'top' ? 'bottom' : 'top'}, ${stops.join()})`;
+  // A browser's style, which the phone's types do not know.
+  return <View style={[style, { maskImage } as ViewStyle]}>{children}</View>;
+}

@@ -1,0 +1,2 @@
+/** Cryptographically secure random bytes. */
+export const getRandomBytes = (count: number): Uint8Array => crypto.getRandomValues(new Uint8Array(count));

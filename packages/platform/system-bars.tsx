@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import { askPhone, tellPhone } from './browser-phone';
+
+/** The colour of the bars' icons and texts: "light" suits a dark background. */
+export type SystemBarsStyle = 'light' | 'dark';
+
+export const setSystemBarsStyle = (style: SystemBarsStyle): void =>
+  tellPhone('system-bars', 'setSystemBarsStyle', { style });
+
+export function SystemBars({ style }: { style: SystemBarsStyle }): null {
+  useEffect(() => setSystemBarsStyle(style), [style]);
+  return null;
+}
+
+/** The colour behind everything that the application draws. */
+export const setRootBackgroundColor = (color: string): Promise<void> =>
+  askPhone('system-bars', 'setRootBackgroundColor', { color }, () => {
+    document.documentElement.style.backgroundColor = color;
+  });
