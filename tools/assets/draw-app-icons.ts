@@ -1,0 +1,57 @@
+// Draws the launcher icon, the splash picture and the browser's icon from one motif: the sun behind a cloud.
+//   node tools/assets/draw-app-icons.ts
+import sharp from 'sharp';
+
+const night = '#0b1020';
+const dusk = '#2a2f6b';
+
+const rays = Array.from({ length: 6 }, (_, index) => {
+  const turn = -60 + index * 30;
+  return `<rect x="-4.5" y="-67" width="9" height="20" rx="4.5" transform="rotate(${turn})"/>`;
+}).join('');
+
+/** Drawn in a box of 200 x 200; the cloud is parted from the sun by a clear gap. */
+const motif = `
+  <defs>
+    <linearGradient id="sun" x1="0" y1="1" x2="1" y2="0">
+      <stop offset="0" stop-color="#ffb52e"/><stop offset="1" stop-color="#ffdf5c"/>
+    </linearGradient>
+    <linearGradient id="cloud" x1="0" y1="1" x2="1" y2="0">
+      <stop offset="0" stop-color="#c9d2f2"/><stop offset="0.55" stop-color="#ffffff"/>
+    </linearGradient>
+    <mask id="gap">
+      <rect width="200" height="200" fill="white"/>
+      <path d="${cloudPath()}" fill="black" stroke="black" stroke-width="14" stroke-linejoin="round"/>
+    </mask>
+  </defs>
+  <g mask="url(#gap)"><g transform="translate(122 82)" fill="url(#sun)"><circle r="38"/>${rays}</g></g>
+  <path d="${cloudPath()}" fill="url(#cloud)"/>`;
+
+function cloudPath() {
+  return 'M58 158a30 30 0 0 1-3-59.8A42 42 0 0 1 134.600 92.200A33 33 0 0 1 140 158z';
+}
+
+const drawing = (size: number, scale: number, ground = '') => {
+  const inset = (200 - 200 * scale) / 2;
+  return Buffer.from(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 200 200">
+      <defs><linearGradient id="sky" x1="0" y1="1" x2="0.6" y2="0">
+        <stop offset="0" stop-color="${night}"/><stop offset="1" stop-color="${dusk}"/>
+      </linearGradient></defs>
+      ${ground}<g transform="translate(${inset} ${inset}) scale(${scale})">${motif}</g></svg>`,
+  );
+};
+const square = '<rect width="200" height="200" fill="url(#sky)"/>';
+const rounded = '<rect width="200" height="200" rx="44" fill="url(#sky)"/>';
+
+const pictures: Record<string, Buffer> = {
+  'icon.png': drawing(1024, 0.78, square),
+  // Launchers cut the foreground to their own shape: the motif stays inside the inner two thirds.
+  'icon-foreground.png': drawing(1024, 0.56),
+  'favicon.png': drawing(96, 0.86, rounded),
+  'splash.png': drawing(700, 1),
+};
+
+for (const [name, svg] of Object.entries(pictures)) {
+  await sharp(svg).png({ palette: true }).toFile(`assets/${name}`);
+}
