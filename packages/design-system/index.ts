@@ -1,0 +1,23 @@
+import './theme/configure';
+
+// Theme
+export { UnistylesRuntime as themeRuntime, useUnistyles as useThemeRuntime } from 'react-native-unistyles';
+export { ScopedTheme, StyleSheet } from 'react-native-unistyles';
+export { breakpoints } from './theme/breakpoints';
+export { type ThemeName, type ThemeTokens, themes } from './theme/themes';
+export { withAlpha } from './theme/with-alpha';
+
+// Typography
+export { ANIMATION_DURATION, BUTTON_SPRING_CONFIG, SCALE_EFFECTS, motion } from './typography/motion';
+
+// Primitives
+export { useAnimatedTheme, useAnimatedVariantColor } from './primitives/animated-theme';
+export { Box, type BoxProps } from './primitives/box';
+export { LorixGestureProvider } from './primitives/gesture-provider';
+export { AnimatedPressable, Pressable, type PressableProps } from './primitives/pressable';
+export { HStack, type StackProps, VStack } from './primitives/stacks';
+export { Text, type TextProps } from './primitives/text';
+
+// Icons
+
+// Components

@@ -1,0 +1,1 @@
+export { useAnimatedTheme, useAnimatedVariantColor } from 'react-native-unistyles/reanimated';

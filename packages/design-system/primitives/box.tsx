@@ -1,0 +1,82 @@
+import type { BlurViewProps } from 'expo-blur';
+import { type ComponentProps, memo } from 'react';
+import { View } from 'react-native';
+import type { ThemeTokens } from '../theme/themes';
+import { BlurBox } from './blur-box';
+import { foundation } from './foundation';
+import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from './foundation-style';
+
+type Elevation = 0 | 1 | 2 | 3 | 4 | 5;
+
+/** The token properties that concern text only. */
+type TextProp =
+  | 'color'
+  | 'fontFamily'
+  | 'fontSize'
+  | 'fontWeight'
+  | 'letterSpacing'
+  | 'lineHeight'
+  | 'textAlign'
+  | 'textTransform';
+
+export type LayoutProps = Omit<FoundationProps, TextProp>;
+
+export type BoxProps = ComponentProps<typeof View> &
+  LayoutProps &
+  SizeProps & {
+    /** Sets the background, border and drop shadow of a raised surface, where they aren't given. */
+    elevation?: Elevation | `${Elevation}`;
+    dropShadow?: keyof ThemeTokens['boxShadow']['drop'];
+    insetShadow?: keyof ThemeTokens['boxShadow']['inset'];
+    /** How strongly to blur what is behind. */
+    blur?: number;
+    blurTarget?: BlurViewProps['blurTarget'];
+    dangerouslySetBackgroundColor?: string;
+    dangerouslySetBorderColor?: string;
+  };
+
+/** A view whose look is chosen by the names of the theme. */
+export const Box = memo(function Box({
+  elevation,
+  dropShadow,
+  insetShadow,
+  blur,
+  blurTarget,
+  dangerouslySetBackgroundColor,
+  dangerouslySetBorderColor,
+  width,
+  height,
+  minWidth,
+  maxWidth,
+  minHeight,
+  maxHeight,
+  style,
+  ...others
+}: BoxProps) {
+  const [tokens, viewProps] = splitProps(others);
+  const level = elevation === undefined ? undefined : (`elevation-${elevation}` as const);
+  const drop = dropShadow ?? level;
+  const styles = [
+    withoutEmpty({
+      backgroundColor: dangerouslySetBackgroundColor,
+      borderColor: dangerouslySetBorderColor,
+      width,
+      height,
+      minWidth,
+      maxWidth,
+      minHeight,
+      maxHeight,
+    }),
+    (drop || insetShadow) && foundation.shadow(drop, insetShadow),
+    foundation.tokens({
+      ...tokens,
+      backgroundColor: tokens.backgroundColor ?? level,
+      borderColor: tokens.borderColor ?? level,
+      borderWidth: tokens.borderWidth ?? level,
+      display: tokens.display ?? 'flex',
+    }),
+    style,
+  ];
+  if (blur === undefined) return <View {...viewProps} style={styles} />;
+  return <BlurBox amount={blur} blurTarget={blurTarget} {...viewProps} style={styles} />;
+});

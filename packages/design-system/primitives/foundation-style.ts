@@ -1,0 +1,150 @@
+import type { TextStyle, ViewStyle } from 'react-native';
+import type { ThemeTokens } from '../theme/themes';
+
+/** The group of the theme that a property's token names belong to. */
+const groups = {
+  background: (theme: ThemeTokens) => theme.colors.background,
+  foreground: (theme: ThemeTokens) => theme.colors.foreground,
+  line: (theme: ThemeTokens) => theme.colors.line,
+  radius: (theme: ThemeTokens) => theme.borderRadius,
+  width: (theme: ThemeTokens) => theme.borderWidth,
+  space: (theme: ThemeTokens) => theme.spacing,
+};
+
+/**
+ * Each property, its group, and the styles that it sets. A style sheet lets the later of two styles win,
+ * so what concerns all sides stands before what concerns one.
+ */
+const tokenProps = {
+  backgroundColor: ['background', 'backgroundColor'],
+  color: ['foreground', 'color'],
+  borderColor: ['line', 'borderColor'],
+  borderStartColor: ['line', 'borderStartColor'],
+  borderEndColor: ['line', 'borderEndColor'],
+  borderTopColor: ['line', 'borderTopColor'],
+  borderBottomColor: ['line', 'borderBottomColor'],
+  borderRadius: ['radius', 'borderRadius'],
+  borderTopStartRadius: ['radius', 'borderTopStartRadius'],
+  borderTopEndRadius: ['radius', 'borderTopEndRadius'],
+  borderBottomStartRadius: ['radius', 'borderBottomStartRadius'],
+  borderBottomEndRadius: ['radius', 'borderBottomEndRadius'],
+  borderWidth: ['width', 'borderWidth'],
+  borderVerticalWidth: ['width', 'borderTopWidth', 'borderBottomWidth'],
+  borderHorizontalWidth: ['width', 'borderStartWidth', 'borderEndWidth'],
+  borderStartWidth: ['width', 'borderStartWidth'],
+  borderEndWidth: ['width', 'borderEndWidth'],
+  borderTopWidth: ['width', 'borderTopWidth'],
+  borderBottomWidth: ['width', 'borderBottomWidth'],
+  spacing: ['space', 'padding'],
+  spacingHorizontal: ['space', 'paddingHorizontal'],
+  spacingVertical: ['space', 'paddingVertical'],
+  spacingTop: ['space', 'paddingTop'],
+  spacingBottom: ['space', 'paddingBottom'],
+  spacingStart: ['space', 'paddingStart'],
+  spacingEnd: ['space', 'paddingEnd'],
+  offset: ['space', 'margin'],
+  offsetHorizontal: ['space', 'marginHorizontal'],
+  offsetVertical: ['space', 'marginVertical'],
+  offsetTop: ['space', 'marginTop'],
+  offsetBottom: ['space', 'marginBottom'],
+  offsetStart: ['space', 'marginStart'],
+  offsetEnd: ['space', 'marginEnd'],
+  columnGap: ['space', 'columnGap'],
+  rowGap: ['space', 'rowGap'],
+} as const satisfies Record<string, [keyof typeof groups, ...(keyof TextStyle)[]]>;
+
+/** A text ramp gives the field of the same name. */
+const rampProps = ['fontFamily', 'fontSize', 'lineHeight', 'letterSpacing'] as const;
+
+const plainProps = [
+  'alignContent',
+  'alignItems',
+  'alignSelf',
+  'flexDirection',
+  'flexWrap',
+  'justifyContent',
+  'display',
+  'overflow',
+  'fontWeight',
+  'textAlign',
+  'textTransform',
+] as const;
+
+const numericProps = ['flex', 'flexGrow', 'flexShrink'] as const;
+
+type TokenProp = keyof typeof tokenProps;
+type RampProp = (typeof rampProps)[number];
+type PlainProp = (typeof plainProps)[number];
+type NumericProp = (typeof numericProps)[number];
+
+type TokenOf<Prop extends TokenProp> = keyof ReturnType<(typeof groups)[(typeof tokenProps)[Prop][0]]>;
+
+export type FoundationProps = { [Prop in TokenProp]?: TokenOf<Prop> } & {
+  [Prop in RampProp]?: keyof ThemeTokens['typography'];
+} & { [Prop in NumericProp]?: `${number}` } & Pick<TextStyle, Exclude<PlainProp, 'overflow'>> & {
+    overflow?: 'visible' | 'hidden';
+  };
+
+type StyleName = (typeof tokenProps)[TokenProp] extends readonly [unknown, ...infer Names]
+  ? Names[number]
+  : never;
+type FoundationStyle = Pick<TextStyle, StyleName | RampProp | NumericProp> & Pick<FoundationProps, PlainProp>;
+
+const foundationProps = new Set<string>([
+  ...Object.keys(tokenProps),
+  ...rampProps,
+  ...plainProps,
+  ...numericProps,
+]);
+
+/** Parts what the theme has to say about from what goes to the platform's view unchanged. */
+export function splitProps<Props extends FoundationProps>(props: Props) {
+  const entries = Object.entries(props);
+  const isFoundation = ([name]: [string, unknown]) => foundationProps.has(name);
+  return [
+    Object.fromEntries(entries.filter(isFoundation)) as FoundationProps,
+    Object.fromEntries(entries.filter((entry) => !isFoundation(entry))) as Omit<Props, keyof FoundationProps>,
+  ] as const;
+}
+
+/** The style of properties that name tokens. A property left out, or a token that the theme lacks, adds nothing. */
+export function foundationStyle(theme: ThemeTokens, props: FoundationProps): FoundationStyle {
+  const style: Record<string, unknown> = {};
+  const set = (name: string, value: unknown) => {
+    if (value !== undefined && value !== null) style[name] = value;
+  };
+  for (const name of plainProps) set(name, props[name]);
+  for (const name of numericProps) if (props[name]) set(name, Number(props[name]));
+  for (const name of rampProps) {
+    const ramp = props[name];
+    if (ramp) set(name, theme.typography[ramp]?.[name]);
+  }
+  for (const [prop, [group, ...names]] of Object.entries(tokenProps)) {
+    const token = props[prop as TokenProp];
+    if (!token) continue;
+    const tokens: Record<string, unknown> = groups[group](theme);
+    if (Object.hasOwn(tokens, token)) for (const name of names) set(name, tokens[token]);
+  }
+  return style;
+}
+
+export type SizeProps = Pick<
+  ViewStyle,
+  'width' | 'height' | 'minWidth' | 'maxWidth' | 'minHeight' | 'maxHeight'
+>;
+
+/** Raw values as they are given. A size of 0 is left out, like one that isn't given. */
+export const withoutEmpty = <Style extends object>(style: Style): Partial<Style> =>
+  Object.fromEntries(Object.entries(style).filter(([, value]) => value)) as Partial<Style>;
+
+/** A drop shadow and an inner one, by their names in the theme, as a single style. */
+export function shadowStyle(
+  { boxShadow }: ThemeTokens,
+  drop: string | undefined,
+  inset: string | undefined,
+): { boxShadow?: string } {
+  const shadowOf = (group: Record<string, string>, name: string | undefined) =>
+    name !== undefined && Object.hasOwn(group, name) ? group[name] : undefined;
+  const shadows = [shadowOf(boxShadow.drop, drop), shadowOf(boxShadow.inset, inset)].filter(Boolean);
+  return shadows.length > 0 ? { boxShadow: shadows.join(', ') } : {};
+}

@@ -1,0 +1,43 @@
+import { type ComponentProps, memo } from 'react';
+import {
+  Pressable as PlatformPressable,
+  type PressableStateCallbackType,
+  type ViewStyle,
+} from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { LayoutProps } from './box';
+import { foundation } from './foundation';
+import { type SizeProps, splitProps, withoutEmpty } from './foundation-style';
+
+export type PressableProps = ComponentProps<typeof PlatformPressable> &
+  LayoutProps &
+  SizeProps & { opacity?: ViewStyle['opacity'] };
+
+/** What can be touched, with the looks of a box. */
+export const Pressable = memo(function Pressable({
+  width,
+  height,
+  minWidth,
+  maxWidth,
+  minHeight,
+  maxHeight,
+  opacity,
+  style,
+  ...others
+}: PressableProps) {
+  const [tokens, pressableProps] = splitProps(others);
+  const sizes = withoutEmpty({ width, height, minWidth, maxWidth, minHeight, maxHeight, opacity });
+  const look = foundation.tokens({ ...tokens, display: tokens.display ?? 'flex' });
+  return (
+    <PlatformPressable
+      {...pressableProps}
+      style={(state: PressableStateCallbackType) => [
+        sizes,
+        look,
+        typeof style === 'function' ? style(state) : style,
+      ]}
+    />
+  );
+});
+
+export const AnimatedPressable = Animated.createAnimatedComponent(Pressable);

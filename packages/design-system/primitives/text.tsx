@@ -1,0 +1,95 @@
+import { type ComponentProps, memo, type ReactNode } from 'react';
+import { Text as PlatformText, type TextStyle } from 'react-native';
+import { rampOf, type TypographyKey } from '../theme/typography';
+import { useDynamicTypeRampEnabled, useMaxFontSizeMultiplier } from '../typography/font-scaling';
+import { DEFAULT_DYNAMIC_TYPE_RAMPS } from '../typography/font-scaling-limits';
+import { foundation } from './foundation';
+import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from './foundation-style';
+
+type FlexProp =
+  | 'alignContent'
+  | 'alignItems'
+  | 'alignSelf'
+  | 'columnGap'
+  | 'display'
+  | 'flex'
+  | 'flexDirection'
+  | 'flexGrow'
+  | 'flexWrap'
+  | 'justifyContent'
+  | 'overflow'
+  | 'rowGap';
+
+export type TextProps = Omit<ComponentProps<typeof PlatformText>, 'maxFontSizeMultiplier'> &
+  Omit<FoundationProps, FlexProp | 'color' | 'lineHeight'> &
+  SizeProps & {
+    variant?: TypographyKey | 'inherit';
+    color?: FoundationProps['color'] | 'inherit';
+    lineHeight?: TypographyKey | 'none';
+    maxFontSizeMultiplier?: number | null;
+    textDecorationLine?: TextStyle['textDecorationLine'];
+    verticalAlign?: TextStyle['verticalAlign'];
+    dangerouslySetColor?: string;
+  };
+
+const cjk = /[\u1100-\u11FF\u2E80-\u30FF\u31C0-\u9FFF\uAC00-\uD7AF\uF900-\uFAFF\uFF00-\uFFEF]/;
+
+const holdsCjk = (children: ReactNode): boolean =>
+  Array.isArray(children)
+    ? children.some((child) => typeof child === 'string' && cjk.test(child))
+    : typeof children === 'string' && cjk.test(children);
+
+/** Text in a ramp and a colour of the theme. */
+export const Text = memo(function Text({
+  variant = 'body1',
+  color = 'primary',
+  lineHeight,
+  textDecorationLine,
+  verticalAlign,
+  width,
+  height,
+  minWidth,
+  maxWidth,
+  minHeight,
+  maxHeight,
+  maxFontSizeMultiplier,
+  dangerouslySetColor,
+  style,
+  ...others
+}: TextProps) {
+  const [tokens, textProps] = splitProps(others);
+  const ramp = variant === 'inherit' ? undefined : variant;
+  // The ramps' lines are too tight for these scripts: there the font's own line height serves better.
+  const line = lineHeight ?? (holdsCjk(textProps.children) ? 'none' : ramp);
+  const limit = useMaxFontSizeMultiplier(ramp, maxFontSizeMultiplier);
+  const isRampDynamic = useDynamicTypeRampEnabled();
+  return (
+    <PlatformText
+      maxFontSizeMultiplier={limit}
+      dynamicTypeRamp={isRampDynamic && ramp ? DEFAULT_DYNAMIC_TYPE_RAMPS[rampOf(ramp)] : undefined}
+      {...textProps}
+      style={[
+        withoutEmpty({
+          textDecorationLine,
+          verticalAlign,
+          width,
+          height,
+          minWidth,
+          maxWidth,
+          minHeight,
+          maxHeight,
+        }),
+        foundation.tokens({
+          ...tokens,
+          color: color === 'inherit' ? undefined : color,
+          fontFamily: tokens.fontFamily ?? ramp,
+          fontSize: tokens.fontSize ?? ramp,
+          letterSpacing: tokens.letterSpacing ?? ramp,
+          lineHeight: line === 'none' ? undefined : line,
+        }),
+        dangerouslySetColor ? { color: dangerouslySetColor } : undefined,
+        style,
+      ]}
+    />
+  );
+});

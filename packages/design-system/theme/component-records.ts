@@ -1,0 +1,63 @@
+/** A component's parts are written as a tree and read by path: "button/variant/primary/root/pressed". */
+
+export type ComponentStyle = {
+  backgroundColor?: string;
+  borderColor?: string;
+  borderRadius?: number;
+  borderWidth?: number;
+  boxShadow?: string;
+  color?: string;
+  fontFamily?: string;
+  fontSize?: number;
+  gap?: number;
+  height?: number;
+  iconSizeToken?: 'xs' | 'sm' | 'md' | 'lg';
+  letterSpacing?: number;
+  lineHeight?: number;
+  opacity?: number;
+  padding?: number;
+  paddingHorizontal?: number;
+  paddingVertical?: number;
+  width?: number;
+};
+
+const states = ['rest', 'pressed', 'disabled', 'invalid', 'readonly'] as const;
+type State = (typeof states)[number];
+
+/** Every path ends in a state, so a state marks a record. */
+type Path<Tree> = {
+  [Key in keyof Tree & string]: Key extends State ? Key : `${Key}/${Path<Tree[Key]>}`;
+}[keyof Tree & string];
+
+type RecordAt<Tree, P extends string> = P extends keyof Tree
+  ? Tree[P]
+  : P extends `${infer Head}/${infer Rest}`
+    ? Head extends keyof Tree
+      ? RecordAt<Tree[Head], Rest>
+      : never
+    : never;
+
+export type RecordsOf<Tree> = { [P in Path<Tree>]: RecordAt<Tree, P> };
+
+export function recordsByPath<Tree extends object>(tree: Tree): RecordsOf<Tree> {
+  const records: Record<string, unknown> = {};
+  const visit = (node: object, path: string) => {
+    for (const [key, child] of Object.entries(node)) {
+      if (states.some((state) => state === key)) records[path + key] = child;
+      else visit(child, `${path}${key}/`);
+    }
+  };
+  visit(tree, '');
+  return records as RecordsOf<Tree>;
+}
+
+/** The same parts for each row of a table. */
+export function mapTable<Name extends string, Row, Parts>(
+  table: Record<Name, Row>,
+  parts: (row: Row) => Parts,
+) {
+  return Object.fromEntries(Object.entries<Row>(table).map(([name, row]) => [name, parts(row)])) as Record<
+    Name,
+    Parts
+  >;
+}

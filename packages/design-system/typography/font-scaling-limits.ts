@@ -1,0 +1,67 @@
+import type { RampName } from '../theme/typography';
+
+export const MAX_SUPPORTED_FONT_SCALE = 2;
+export const DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER = 2;
+/** How far text grows that sizes itself, outside the text component. */
+export const DEFAULT_MAX_FONT_SCALE = 2;
+
+/** How far each ramp may grow with the user's text size: the larger it is, the less. Null states no limit. */
+export const TYPE_SCALE_CURVE: Record<RampName, number | null> = {
+  display1: 1.5,
+  display2: 1.6,
+  display3: 1.75,
+  title1: 1.8,
+  title2: 2,
+  title3: 2.2,
+  title4: 2.4,
+  headline1: 2.5,
+  ui1: 2.2,
+  ui2: 2.4,
+  body1: null,
+  label1: null,
+  label2: null,
+  label3: null,
+  label4: null,
+  caption1: null,
+  caption2: null,
+  legal1: null,
+  ui3: null,
+  ui4: null,
+  ui5: null,
+  ui6: null,
+};
+
+export const DEFAULT_MAX_FONT_SIZE_MULTIPLIERS = Object.freeze(
+  Object.fromEntries(
+    Object.entries(TYPE_SCALE_CURVE).map(([ramp, limit]) => [
+      ramp,
+      Math.min(limit ?? MAX_SUPPORTED_FONT_SCALE, MAX_SUPPORTED_FONT_SCALE),
+    ]),
+  ) as Record<RampName, number>,
+);
+
+/** The platform's text style that each ramp grows like, where the platform has such styles. */
+export const DEFAULT_DYNAMIC_TYPE_RAMPS = {
+  display1: 'largeTitle',
+  display2: 'largeTitle',
+  display3: 'largeTitle',
+  title1: 'title1',
+  title2: 'title2',
+  title3: 'title3',
+  title4: 'title3',
+  headline1: 'headline',
+  ui1: 'title3',
+  ui2: 'title3',
+  body1: 'body',
+  label1: 'callout',
+  label2: 'subheadline',
+  label3: 'footnote',
+  label4: 'caption1',
+  caption1: 'caption1',
+  caption2: 'caption2',
+  legal1: 'caption2',
+  ui3: 'callout',
+  ui4: 'subheadline',
+  ui5: 'footnote',
+  ui6: 'caption2',
+} as const satisfies Record<RampName, string>;
