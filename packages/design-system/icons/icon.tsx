@@ -1,0 +1,123 @@
+import { memo, type Ref } from 'react';
+import { type HostInstance, Text, type TextProps, View } from 'react-native';
+import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { type FoundationProps, foundationStyle, splitProps } from '../primitives/foundation-style';
+import { getSafeIconCell } from '../typography/control-metrics';
+import { useComponentFontScale, useMaxFontSizeMultiplier } from '../typography/font-scaling';
+import { glyphFor, type IconName } from './glyphs';
+import { ICON_SIZE_MAP, type IconSize } from './icon-sizes';
+import { type MulticolorIconName, svgMap } from './multicolor-icons';
+import { SvgDocument } from './svg-document';
+
+export { glyphNames as iconNames, type IconName } from './glyphs';
+export { type MulticolorIconName, svgGlyphNames as multicolorIconNames } from './multicolor-icons';
+
+type BoxProp = 'backgroundColor' | 'flexShrink' | `${'border' | 'spacing' | 'offset'}${string}`;
+type BoxProps = { [Prop in keyof FoundationProps as Extract<Prop, BoxProp>]: FoundationProps[Prop] };
+
+export type IconProps = BoxProps &
+  Omit<TextProps, 'children' | 'maxFontSizeMultiplier' | 'ref'> & {
+    /** A name that the kit knows, or any text the weather service sends: an unknown one draws nothing. */
+    name: IconName | MulticolorIconName | (string & {});
+    /** "multicolor" follows the theme by itself: colours, borders, spacing and `style` don't concern it. */
+    variant?: 'outline' | 'fill' | 'multicolor';
+    size?: IconSize;
+    color?: FoundationProps['color'];
+    /** A colour from outside the theme. */
+    dangerouslySetColor?: string;
+    /** An exact width in points. The drawing stays the one made for `size`. */
+    dangerouslySetSize?: number;
+    maxFontSizeMultiplier?: number;
+    /** Lets the icon grow as far as the text around it, unless it has a cap of its own. */
+    inheritFontScaling?: boolean;
+    ref?: Ref<HostInstance>;
+  };
+
+export const Icon = memo(function Icon(props: IconProps) {
+  return props.variant === 'multicolor' ? <MulticolorIcon {...props} /> : <GlyphIcon {...props} />;
+});
+
+function useFontScaleCap({ maxFontSizeMultiplier, inheritFontScaling }: IconProps) {
+  const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
+  return inheritFontScaling && maxFontSizeMultiplier === undefined ? undefined : cap;
+}
+
+/** The screen reader of a browser knows only the last of the three ways to hide a view. */
+function isHidden({ accessibilityElementsHidden, importantForAccessibility, ...props }: IconProps) {
+  return props['aria-hidden'] ?? (accessibilityElementsHidden || importantForAccessibility?.startsWith('no'));
+}
+
+function GlyphIcon(props: IconProps) {
+  const {
+    name,
+    variant = 'outline',
+    size = 'md',
+    dangerouslySetColor,
+    dangerouslySetSize,
+    inheritFontScaling: _,
+    style,
+    ...others
+  } = props;
+  const [tokens, textProps] = splitProps(others);
+  const designSize = ICON_SIZE_MAP[size];
+  return (
+    <Text
+      accessibilityRole="image"
+      accessibilityLabel={name}
+      {...textProps}
+      aria-hidden={isHidden(props)}
+      maxFontSizeMultiplier={useFontScaleCap(props)}
+      style={[
+        styles.glyph(dangerouslySetSize || designSize, tokens),
+        dangerouslySetColor ? { color: dangerouslySetColor } : undefined,
+        style,
+      ]}
+    >
+      {glyphFor(name, variant, designSize)}
+    </Text>
+  );
+}
+
+function MulticolorIcon(props: IconProps) {
+  const { name, size = 'md', dangerouslySetSize, allowFontScaling, flexShrink, backgroundColor } = props;
+  const designSize = ICON_SIZE_MAP[size];
+  const drawnSize = dangerouslySetSize ?? designSize;
+  const cap = useFontScaleCap(props);
+  const scale = useComponentFontScale(allowFontScaling === false ? 1 : cap, drawnSize);
+  const scheme = useUnistyles().rt.themeName === 'dark' ? 'dark' : 'light';
+  const key = `${name}-${scheme}-${designSize}`;
+  const document = svgMap[key];
+  if (!document) {
+    console.warn(`Multicolor icon "${key}" not found`);
+    return null;
+  }
+  return (
+    <View
+      accessible={props.accessible}
+      accessibilityRole={props.accessibilityRole ?? 'image'}
+      accessibilityLabel={props.accessibilityLabel ?? name}
+      accessibilityHint={props.accessibilityHint}
+      accessibilityState={props.accessibilityState}
+      accessibilityValue={props.accessibilityValue}
+      accessibilityElementsHidden={props.accessibilityElementsHidden}
+      importantForAccessibility={props.importantForAccessibility}
+      aria-hidden={isHidden(props)}
+      testID={props.testID}
+      style={styles.picture({ flexShrink, backgroundColor })}
+    >
+      <SvgDocument document={document} designSize={designSize} size={Math.round(drawnSize * scale)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  glyph: (size: number, tokens: FoundationProps) => ({
+    fontFamily: theme.font.icons,
+    fontSize: size,
+    lineHeight: getSafeIconCell(size),
+    textAlign: 'center',
+    textAlignVertical: 'center',
+    ...foundationStyle(theme, { color: 'primary', flexShrink: '0', ...tokens }),
+  }),
+  picture: (tokens: FoundationProps) => ({ ...foundationStyle(theme, { flexShrink: '0', ...tokens }) }),
+}));
