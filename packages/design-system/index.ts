@@ -19,5 +19,10 @@ export { HStack, type StackProps, VStack } from './primitives/stacks';
 export { Text, type TextProps } from './primitives/text';
 
 // Icons
+export { Icon, iconNames, type IconName, type IconProps, multicolorIconNames } from './icons/icon';
+export { ICON_PIXEL_SIZES, ICON_SIZE_MAP, type IconSize } from './icons/icon-sizes';
+export { IconSlot, type IconSlotProps } from './icons/icon-slot';
+export { type MulticolorIconName, svgMap } from './icons/multicolor-icons';
+export { SvgDocument } from './icons/svg-document';
 
 // Components
