@@ -1,0 +1,98 @@
+import type { TextStyle } from 'react-native';
+import type { ComponentStyle } from '../theme/component-records';
+import type { ThemeTokens } from '../theme/themes';
+import { type FontMetrics, fontMetrics } from './font-metrics';
+
+type Theme = Pick<ThemeTokens, 'components'>;
+
+/** A line this much higher than its text holds the glyphs of most fonts. */
+const fallbackLineFactor = 1.3;
+const defaultIconSize = 16;
+
+const metricsOf = (face: string | undefined): FontMetrics | undefined => {
+  const metrics = face !== undefined && Object.hasOwn(fontMetrics, face) ? fontMetrics[face] : undefined;
+  return metrics && metrics.unitsPerEm > 0 ? metrics : undefined;
+};
+
+/** The height of a line that cuts nothing off an icon: some outlines reach past the font's ascent or descent. */
+export function getSafeIconCell(size: number): number {
+  const metrics = metricsOf('lorix-icons');
+  if (!metrics) return Math.ceil(size * fallbackLineFactor);
+  const { ascent, descent, unitsPerEm, bbox } = metrics;
+  const room = (units: number) => Math.ceil((Math.max(0, units) / unitsPerEm) * size);
+  return Math.ceil(size) + room(bbox.maxY - ascent) + room(descent - bbox.minY);
+}
+
+/** The height of a line that holds the label's font from its ascent to its descent. */
+function getSafeLine(size: number, face: string | undefined): number {
+  const metrics = metricsOf(face);
+  if (!metrics) return Math.ceil(size * fallbackLineFactor);
+  const room = (units: number) => Math.ceil((Math.max(0, units) / metrics.unitsPerEm) * size);
+  return room(metrics.ascent) + room(-metrics.descent) + room(metrics.lineGap);
+}
+
+function recordOf(theme: Theme, key: string): ComponentStyle {
+  const records: Record<string, ComponentStyle> = theme.components;
+  return Object.hasOwn(records, key) ? records[key]! : {};
+}
+
+const paddingOf = ({ paddingVertical, padding }: ComponentStyle) => paddingVertical ?? padding ?? 0;
+const iconSizeOf = ({ fontSize, lineHeight }: ComponentStyle) => fontSize ?? lineHeight ?? defaultIconSize;
+
+export type ButtonScale = number | { label: number; icon: number; iconCell?: number };
+
+/**
+ * The measures of a button at a text scale. Its height follows the sizes of the theme; the padding gives way,
+ * so that the higher lines that cut nothing off fit in.
+ */
+export function getButtonControlMetrics(theme: Theme, size: string, scale: ButtonScale = 1) {
+  const [root, icon, text] = ['root', 'icon', 'rootText'].map((part) =>
+    recordOf(theme, `button/size/${size}/${part}/rest`),
+  ) as [ComponentStyle, ComponentStyle, ComponentStyle];
+  const scales = typeof scale === 'number' ? { label: scale, icon: scale } : scale;
+  const iconSize = iconSizeOf(icon);
+  const labelSize = text.fontSize ?? iconSize;
+  const tokenLine = text.lineHeight ?? labelSize;
+
+  const minHeight = Math.ceil(
+    2 * paddingOf(root) + Math.max(iconSize * scales.icon, tokenLine * scales.label),
+  );
+  const labelLineHeight = Math.max(tokenLine, getSafeLine(labelSize, text.fontFamily));
+  const iconCellHeight = getSafeIconCell(iconSize);
+  const content = Math.max(labelLineHeight * scales.label, iconCellHeight * (scales.iconCell ?? scales.icon));
+  return {
+    minHeight,
+    labelLineHeight,
+    iconCellHeight,
+    paddingVertical: Math.max(0, (minHeight - content) / 2),
+  };
+}
+
+/** The sizes whose height the theme may fix. */
+const fixedHeightSizes = ['xs', 'sm', 'md', 'lg'];
+
+export function getIconButtonControlMetrics(theme: Theme, size: string, scale = 1) {
+  const root = recordOf(theme, `iconButton/size/${size}/root/rest`);
+  const icon = recordOf(theme, `iconButton/size/${size}/icon/rest`);
+  const iconSize = iconSizeOf(icon);
+  const line = Math.max(iconSize, icon.lineHeight ?? iconSize);
+  const fixedHeight = fixedHeightSizes.includes(size) ? root.height : undefined;
+
+  const minHeight = fixedHeight ?? Math.ceil(2 * paddingOf(root) + line * scale);
+  const iconCellHeight = getSafeIconCell(iconSize);
+  const content = Math.max(iconSize, iconCellHeight) * scale;
+  return {
+    minHeight,
+    iconCellHeight,
+    paddingVertical: Math.max(0, (minHeight - content) / 2),
+    hasExplicitHeight: fixedHeight !== undefined,
+  };
+}
+
+export const getIconButtonIconSize = (theme: Theme, size: string): number =>
+  iconSizeOf(recordOf(theme, `iconButton/size/${size}/icon/rest`));
+
+export const getButtonTextStyle = <Style extends Pick<TextStyle, 'lineHeight'>>(
+  textStyle: Style,
+  lineHeight: number,
+) => ({ ...textStyle, lineHeight });
