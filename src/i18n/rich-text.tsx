@@ -5,11 +5,11 @@ import type { TextKey, TextValues } from './texts';
 type Props<Key extends TextKey> = {
   textKey: Key;
   values: TextValues<Key>;
-  /** The element for each number: the first one takes the stretch between "<0>" and "</0>". */
-  elements: readonly ReactElement[];
+  /** The element for the stretch between "<0>" and "</0>". */
+  marked: ReactElement;
 };
 
-/** A text with marked stretches, each set in an element of its own. It goes inside a text component. */
-export function RichText<Key extends TextKey>({ textKey, values, elements }: Props<Key>) {
-  return <Trans i18nKey={textKey} values={values} components={elements} />;
+/** A text with a marked stretch, which is set in an element of its own. It goes inside a text component. */
+export function RichText<Key extends TextKey>({ textKey, values, marked }: Props<Key>) {
+  return <Trans i18nKey={textKey} values={values} components={[marked]} />;
 }

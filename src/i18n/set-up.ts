@@ -1,3 +1,7 @@
+/**
+ * Importing this file makes all texts ready, in the language of the device. It comes before anything that asks
+ * for a text or for the current language.
+ */
 import { getLocales } from '@platform/localization';
 import type { LanguageDetectorModule, Resource } from 'i18next';
 import { initReactI18next } from 'react-i18next';
@@ -19,20 +23,13 @@ export function fallbackChecker(tables: object, fallback: string): string {
   );
 }
 
-/**
- * Makes all texts ready, in the device's language, before the call returns. The bundle's entry calls it before
- * anything asks for a text or for the current language; further calls do nothing.
- */
-export function setUpLanguage() {
-  if (i18n.isInitialized) return;
-  i18n.use(pluralForms).use(createLanguageDetector(availableLanguages)).use(initReactI18next);
-  void i18n.init({
-    resources: resources as Resource,
-    fallbackLng: fallbackChecker(resources, DEFAULT_LANGUAGE),
-    initAsync: false,
-    load: 'currentOnly',
-    interpolation: { escapeValue: false },
-    // A key built from a value that no table knows shows nothing, rather than the key.
-    parseMissingKeyHandler: () => '',
-  });
-}
+i18n.use(pluralForms).use(createLanguageDetector(availableLanguages)).use(initReactI18next);
+void i18n.init({
+  resources: resources as Resource,
+  fallbackLng: fallbackChecker(resources, DEFAULT_LANGUAGE),
+  initAsync: false,
+  load: 'currentOnly',
+  interpolation: { escapeValue: false },
+  // A key built from a value that no table knows shows nothing, rather than the key.
+  parseMissingKeyHandler: () => '',
+});

@@ -179,7 +179,7 @@ export const enUS = {
     feedbackHint: 'Tap to send feedback by email',
     feedbackEmailSubject: 'Zarvo Weather app feedback',
     feedbackEmailBody:
-      "To help us diagnose the problem, we've included your information here. Please feel free to remove it.",
+      "To help us find the problem, we've included details from your app and device here. Please feel free to remove them.",
     feedbackEmailErrorTitle: "Couldn't open email",
     feedbackEmailErrorMessage:
       "We couldn't open your email app. Make sure an email account is set up on your device.",
@@ -517,16 +517,16 @@ export const enUS = {
         title: 'About this data',
         explainer: {
           airQuality:
-            'The US EPA Air Quality Index (AQI) runs from 0 to 500. Values below 50 are considered good; above 100, the air is unhealthy for sensitive groups.',
+            'The US EPA Air Quality Index (AQI) runs from 0 to 500. Below 50 is good; above 100, the air is unhealthy for sensitive groups.',
           pollen:
             'Trees, grasses, and weeds release pollen as they bloom. Levels are higher on warm, dry, and windy days, and lower after rain.',
           wind: 'Wind direction is where the wind comes from, so a north wind blows from north to south. Gusts are short bursts that are stronger than the sustained wind.',
           humidity:
             'Relative humidity depends on the temperature, while dew point shows how much moisture is really in the air. A dew point above 65°F (18°C) feels muggy.',
           uvIndex:
-            'The UV index is a measure of sunburn risk, not heat, so it can be high on a cool day. Sun protection is recommended from 3 up.',
+            'The UV index is a measure of sunburn risk, not heat, so it can be high on a cool day. Sun protection is recommended from an index of 3.',
           visibility: 'Visibility is how far you can see clearly. Haze, fog, and smoke in the air lower it.',
-          moon: 'Moon phases show how much of the sunlit side of the Moon we see from Earth. Close to a full moon, it can look full for 2 or 3 nights.',
+          moon: 'Moon phases show how much of the sunlit side of the Moon we see from Earth. Around a full moon, it can look full for 2 or 3 nights.',
         },
         labels: {
           scale: 'Scale',

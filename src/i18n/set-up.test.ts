@@ -1,0 +1,19 @@
+import { getCurrentLanguage, i18n } from './i18n';
+import { resources } from './tables';
+
+it('has every text ready at once, and opens no other table than that of the device', async () => {
+  const device = vi.spyOn(navigator, 'languages', 'get').mockReturnValue(['en-GB-u-mu-celsius', 'en-US']);
+  const american = vi.spyOn(resources['en-US']!, 'translation', 'get');
+  await import('./set-up');
+  expect(getCurrentLanguage()).toBe('en-GB');
+  expect(i18n.t('forecast.retry')).toBe('Please try again');
+  expect(american).not.toHaveBeenCalled();
+  device.mockRestore();
+});
+
+it('refuses a fallback language without a table', async () => {
+  const { fallbackChecker } = await import('./set-up');
+  expect(() => fallbackChecker({ 'de-DE': {}, 'en-GB': {} }, 'en-US')).toThrow(
+    'fallbackLng  "en-US", is not present in your resources, please check your config, languages available: de-DE, en-GB',
+  );
+});
