@@ -1,0 +1,224 @@
+import {
+  GetAirQualityDetailsDocument,
+  GetAirQualityDocument,
+  GetAlertsDocument,
+  GetCurrentConditionsDocument,
+  GetDailyForecastDocument,
+  GetDailySummariesDocument,
+  GetDailySummaryDocument,
+  GetLocationConditionDocument,
+  GetLocationPhotoDocument,
+  GetMinuteForecastDocument,
+  GetPollenDocument,
+  GetPollenSummaryDocument,
+  GetUsEpaAirQualityDocument,
+} from './documents';
+import { answerFrom, createTestClient } from './testing';
+
+const variables = { woeid: 7, unit: 'METRIC', lang: 'en-GB' } as const;
+const place = { woeid: 7, lang: 'en-GB' };
+
+const weather = (data: object) => answerFrom({ zarvoWeatherData: data });
+const day = (forecastTime: number | null, dayText?: string) => ({ forecastTime, dayText });
+const daily = (...days: unknown[]) => weather({ forecasts: { daily: { days } } });
+
+/** A client that knows no answer by heart: each query below says what the service answers. */
+function createStore() {
+  const { client, requests, respondWith } = createTestClient();
+  return {
+    client,
+    requests,
+    fetch: (query: any, respond: ReturnType<typeof answerFrom>, vars: object = variables) => {
+      respondWith(respond);
+      return client.query({ query, variables: vars, fetchPolicy: 'network-only', errorPolicy: 'all' });
+    },
+    readDays: () =>
+      client
+        .readQuery({ query: GetDailyForecastDocument, variables })
+        ?.zarvoWeatherData?.forecasts?.daily?.days?.map((it) => it && [it.forecastTime, it.dayText]),
+  };
+}
+
+describe('forecast days', () => {
+  it('gather the fields of several documents', async () => {
+    const { client, requests, fetch, readDays } = createStore();
+    await fetch(GetDailyForecastDocument, daily(day(1, 'Mon'), day(2, 'Tue')));
+    const summary = ({ kind }: { kind: string }) => ({ headlineText: `About ${kind}` });
+    await fetch(GetDailySummariesDocument, daily({ forecastTime: 1, summary }, { forecastTime: 2, summary }));
+    expect(readDays()).toEqual([
+      [1, 'Mon'],
+      [2, 'Tue'],
+    ]);
+
+    const { data } = await client.query({
+      query: GetDailySummaryDocument,
+      variables: { ...variables, kind: 'UV_INDEX' },
+    });
+    expect(data?.zarvoWeatherData?.forecasts?.daily?.days?.[1]?.summary?.headlineText).toBe('About UV_INDEX');
+    expect(requests).toHaveLength(2);
+  });
+
+  it.each([
+    [
+      'past midnight',
+      [day(1, 'Mon'), day(2, 'Tue')],
+      [day(2, 'tue'), day(3, 'Wed')],
+      [
+        [2, 'tue'],
+        [3, 'Wed'],
+      ],
+    ],
+    ['two days later', [day(1, 'Mon'), day(2, 'Tue')], [day(3, 'Wed')], [[3, 'Wed']]],
+    [
+      'past midnight, with a missing day',
+      [day(1, 'Mon'), null, day(3, 'Wed')],
+      [day(2, 'Tue'), day(3, 'wed')],
+      [
+        [2, 'Tue'],
+        [3, 'wed'],
+      ],
+    ],
+    [
+      'a list that begins earlier',
+      [day(2, 'Tue')],
+      [day(1, 'Mon'), day(2, 'tue'), day(3, 'Wed')],
+      [
+        [1, 'Mon'],
+        [2, 'tue'],
+        [3, 'Wed'],
+      ],
+    ],
+    [
+      'a shorter list',
+      [day(1, 'Mon'), day(2, 'Tue')],
+      [day(1, 'mon')],
+      [
+        [1, 'mon'],
+        [2, 'Tue'],
+      ],
+    ],
+    [
+      'a day that was missing',
+      [day(1, 'Mon'), null, day(3, 'Wed')],
+      [day(1, 'Mon'), day(2, 'Tue'), day(3, 'Wed')],
+      [
+        [1, 'Mon'],
+        [2, 'Tue'],
+        [3, 'Wed'],
+      ],
+    ],
+    [
+      'a day missing from the start',
+      [],
+      [day(1, 'Mon'), null, day(3, 'Wed')],
+      [[1, 'Mon'], null, [3, 'Wed']],
+    ],
+    [
+      'days without a key',
+      [day(null, 'Mon'), day(null, 'Tue')],
+      [day(null, 'mon')],
+      [
+        [null, 'mon'],
+        [null, 'Tue'],
+      ],
+    ],
+  ])('merge with %s', async (_name, stored, incoming, expected) => {
+    const { fetch, readDays } = createStore();
+    await fetch(GetDailyForecastDocument, daily(...stored));
+    await fetch(GetDailyForecastDocument, daily(...incoming));
+    expect(readDays()).toEqual(expected);
+  });
+
+  it('of pollen hold levels and summary, whichever came first', async () => {
+    const { client, fetch } = createStore();
+    const pollen = (fields: object) =>
+      weather({ pollen: { forecasts: { daily: { days: [{ forecastTime: 1, ...fields }] } } } });
+    await fetch(GetPollenSummaryDocument, pollen({ summary: { headlineText: 'Low' } }), place);
+    await fetch(GetPollenDocument, pollen({ types: [{ kind: 'TREE' }] }), place);
+    for (const query of [GetPollenDocument, GetPollenSummaryDocument])
+      expect(client.readQuery<unknown>({ query, variables: place })).not.toBeNull();
+  });
+});
+
+describe('a place', () => {
+  it('is one object for each language and unit system, whatever the region', async () => {
+    const { client, fetch } = createStore();
+    await fetch(GetCurrentConditionsDocument, weather({ location: { name: 'Paris' } }), {
+      ...variables,
+      region: 'FR',
+    });
+    await fetch(GetLocationConditionDocument, weather({ location: { woeid: 7, name: 'Paris' } }));
+    const read = (vars: object) => client.readQuery({ query: GetCurrentConditionsDocument, variables: vars });
+
+    expect(read(variables)?.zarvoWeatherData?.location?.name).toBe('Paris');
+    expect(read({ ...variables, lang: 'de-DE' })).toBeNull();
+    expect(read({ ...variables, unit: 'IMPERIAL' })).toBeNull();
+  });
+
+  it('keeps the texts of each language apart, though alerts have an identifier', async () => {
+    const { client, fetch } = createStore();
+    const alert = (titleText: string) => weather({ alerts: { active: [{ id: 'a', titleText }] } });
+    const german = { ...place, lang: 'de-DE' };
+    await fetch(GetAlertsDocument, alert('Storm'), place);
+    await fetch(GetAlertsDocument, alert('Sturm'), german);
+    const readTitle = (vars: object) =>
+      client.readQuery({ query: GetAlertsDocument, variables: vars })?.zarvoWeatherData?.alerts?.active?.[0]
+        ?.titleText;
+    expect([readTitle(place), readTitle(german)]).toEqual(['Storm', 'Sturm']);
+
+    await fetch(GetAlertsDocument, weather({ alerts: { active: [] } }), place);
+    expect(readTitle(place)).toBeUndefined();
+  });
+
+  it('has one photo, the latest', async () => {
+    const { client, fetch } = createStore();
+    const photo = { input: { woeid: 7 }, transformInputs: [] };
+    await fetch(GetLocationPhotoDocument, weather({ photo: { id: 'first' } }), photo);
+    await fetch(GetLocationPhotoDocument, weather({ photo: { id: 'second' } }), {
+      ...photo,
+      lastSeenPhotoId: 'first',
+    });
+    const data = client.readQuery({ query: GetLocationPhotoDocument, variables: photo });
+    expect(data?.zarvoWeatherData?.photo?.id).toBe('second');
+  });
+
+  it('keeps what other documents brought when one is refetched, fails or comes back empty', async () => {
+    const { client, fetch, readDays } = createStore();
+    await fetch(GetDailyForecastDocument, daily(day(1, 'Mon')));
+    const minutes = weather({ forecasts: { minute: { descriptionText: 'Dry' } } });
+    await fetch(GetMinuteForecastDocument, minutes);
+
+    await client.watchQuery({ query: GetMinuteForecastDocument, variables }).refetch();
+    expect(readDays()).toEqual([[1, 'Mon']]);
+
+    await fetch(GetMinuteForecastDocument, weather({ forecasts: null }));
+    expect(readDays()).toEqual([[1, 'Mon']]);
+
+    const failing = answerFrom({ zarvoWeatherData: () => Promise.reject(new Error('broken')) });
+    const { data, error } = await fetch(GetMinuteForecastDocument, failing);
+    expect(readDays()).toEqual([[1, 'Mon']]);
+    expect([data, error?.message]).toEqual([null, 'broken']);
+  });
+});
+
+it('air quality gathers the fields of an index by kind, in the latest order', async () => {
+  const { client, fetch } = createStore();
+  const airQuality = (...categories: object[]) =>
+    weather({ airQuality: { index: { nameText: 'AQI', categories } } });
+  await fetch(
+    GetAirQualityDetailsDocument,
+    airQuality({ kind: 'A', rank: 1 }, { kind: 'B', rank: 2 }, { kind: 'C' }),
+    place,
+  );
+  await fetch(GetUsEpaAirQualityDocument, airQuality({ kind: 'B', rangeMinimum: 50 }, { kind: 'A' }), place);
+
+  const details = client.readQuery({ query: GetAirQualityDetailsDocument, variables: place });
+  expect(details?.zarvoWeatherData?.airQuality?.index).toMatchObject({
+    nameText: 'AQI',
+    categories: [
+      { kind: 'B', rank: 2, rangeMinimum: 50 },
+      { kind: 'A', rank: 1 },
+    ],
+  });
+  expect(client.readQuery({ query: GetAirQualityDocument, variables: place })).toBeNull();
+});

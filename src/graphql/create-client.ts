@@ -1,0 +1,26 @@
+import { ApolloClient, ApolloLink, InMemoryCache } from '@apollo/client';
+import { cacheTypePolicies } from './cache-policies';
+import { embraceLink } from './links/embrace-link';
+import { langLink } from './links/lang-link';
+import { outageErrorLink, outageReportLink } from './links/outage-links';
+import { traceCaptureLink } from './links/trace-capture-link';
+import { createTransport } from './transport';
+
+export const createContentGatewayClient = (uri: string, fetch?: typeof globalThis.fetch) =>
+  new ApolloClient({
+    // A request passes the links from first to last, its answer from last to first.
+    link: ApolloLink.from([
+      langLink,
+      embraceLink,
+      outageReportLink,
+      outageErrorLink,
+      traceCaptureLink,
+      createTransport(uri, fetch),
+    ]),
+    cache: new InMemoryCache({
+      typePolicies: cacheTypePolicies,
+      // Alerts and photos have an `id`. Kept as shared objects, the texts of one language would replace another's.
+      dataIdFromObject: () => undefined,
+    }),
+    dataMasking: true,
+  });

@@ -1,0 +1,316 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type {
+  GetAssortedConditionsQuery,
+  GetAssortedConditionsQueryVariables,
+  GetConditionDetailsQuery,
+  GetConditionDetailsQueryVariables,
+  GetDailySummariesQuery,
+  GetDailySummariesQueryVariables,
+  GetDailySummaryQuery,
+  GetDailySummaryQueryVariables,
+  PrefetchedSummaryFragment,
+} from '../generated/graphql';
+
+/** One hour's wind in all three speed units: switching between them needs no further request. */
+export const GetConditionDetailsDocument: TypedDocumentNode<
+  GetConditionDetailsQuery,
+  GetConditionDetailsQueryVariables
+> = gql`
+  query GetConditionDetails(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+    $mphWind: ZarvoWeatherSpeedInput! = { unit: MILES_PER_HOUR }
+    $kphWind: ZarvoWeatherSpeedInput! = { unit: KILOMETERS_PER_HOUR }
+    $knotsWind: ZarvoWeatherSpeedInput! = { unit: KNOTS }
+    $includeWind: Boolean! = false
+    $hourlyToDay: Int! = 1
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      location {
+        latitude
+        timezoneId
+      }
+      forecasts {
+        daily(fromDay: 0, toDay: 9) {
+          days {
+            forecastTime
+            dateText(format: WEEKDAY_MONTH_DAY)
+            monthDayText: dateText(format: MONTH_DAY)
+            dayOfMonthText: dateText(format: DAY)
+            sunriseTime
+            sunriseTimeText
+            sunsetTime
+            sunsetTimeText
+            moonPhase
+            moonAge
+            moonPhaseText
+            moonPhaseIconName
+            moonRiseTimeText
+            moonSetTimeText
+            moonIlluminationText
+          }
+        }
+        hourly(fromDay: 0, toDay: $hourlyToDay, insertSunEvents: false) {
+          days {
+            forecastTime
+            hours {
+              forecastTime
+              timeText
+              humidity {
+                comfortText
+                level {
+                  unit
+                  unitText
+                  value
+                  valueText
+                }
+              }
+              dewPoint {
+                unit
+                unitText
+                value
+                valueText
+              }
+              uvIndex {
+                index
+                level {
+                  value
+                  valueText
+                }
+              }
+              visibility {
+                distance {
+                  unit
+                  value
+                }
+                displayText
+                levelText
+              }
+              mph: wind(input: $mphWind) @include(if: $includeWind) {
+                categoryText
+                gusty
+                directionText
+                iconName
+                speed {
+                  value
+                  valueText
+                  unitText
+                }
+                gustSpeed {
+                  value
+                  valueText
+                  unitText
+                }
+              }
+              kph: wind(input: $kphWind) @include(if: $includeWind) {
+                speed {
+                  value
+                  valueText
+                  unitText
+                }
+                gustSpeed {
+                  value
+                  valueText
+                  unitText
+                }
+              }
+              knots: wind(input: $knotsWind) @include(if: $includeWind) {
+                speed {
+                  value
+                  valueText
+                  unitText
+                }
+                gustSpeed {
+                  value
+                  valueText
+                  unitText
+                }
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`;
+
+export const GetAssortedConditionsDocument: TypedDocumentNode<
+  GetAssortedConditionsQuery,
+  GetAssortedConditionsQueryVariables
+> = gql`
+  query GetAssortedConditions(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      conditions {
+        dewPoint {
+          valueText
+        }
+        wind {
+          displayText
+          iconName
+          category
+          categoryText
+          headlineText
+          colorToken {
+            type
+            alias
+          }
+        }
+        humidity {
+          displayText
+          comfort
+          comfortText
+          headlineText
+          colorToken {
+            type
+            alias
+          }
+        }
+        uvIndex {
+          displayText
+          index
+          indexText
+          headlineText
+          colorToken {
+            type
+            alias
+          }
+        }
+        visibility {
+          obstructionText
+          displayText
+          level
+          levelText
+          headlineText
+          colorToken {
+            type
+            alias
+          }
+        }
+      }
+    }
+  }
+`;
+
+export const PrefetchedSummaryFragmentDoc: TypedDocumentNode<PrefetchedSummaryFragment, never> = gql`
+  fragment PrefetchedSummary on ZarvoWeatherSummary {
+    headlineText
+    descriptionText
+    source
+  }
+`;
+
+/** Fills the cache with what GetDailySummary asks for, for all its kinds at once. */
+export const GetDailySummariesDocument: TypedDocumentNode<
+  GetDailySummariesQuery,
+  GetDailySummariesQueryVariables
+> = gql`
+  query GetDailySummaries(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      forecasts {
+        daily {
+          days {
+            forecastTime
+            humidity: summary(kind: HUMIDITY) {
+              ...PrefetchedSummary @unmask
+            }
+            moon: summary(kind: MOON) {
+              ...PrefetchedSummary @unmask
+            }
+            uvIndex: summary(kind: UV_INDEX) {
+              ...PrefetchedSummary @unmask
+            }
+            visibility: summary(kind: VISIBILITY) {
+              ...PrefetchedSummary @unmask
+            }
+            wind: summary(kind: WIND) {
+              ...PrefetchedSummary @unmask
+            }
+          }
+        }
+      }
+    }
+  }
+  ${PrefetchedSummaryFragmentDoc}
+`;
+
+export const GetDailySummaryDocument: TypedDocumentNode<GetDailySummaryQuery, GetDailySummaryQueryVariables> =
+  gql`
+    query GetDailySummary(
+      $woeid: Int
+      $latitude: Float
+      $longitude: Float
+      $lang: String
+      $region: String
+      $unit: ZarvoWeatherUnitSystem
+      $kind: ZarvoWeatherDailyForecastSummaryKind!
+    ) {
+      zarvoWeatherData(
+        input: {
+          woeid: $woeid
+          latitude: $latitude
+          longitude: $longitude
+          lang: $lang
+          region: $region
+          unit: $unit
+        }
+      ) {
+        forecasts {
+          daily {
+            days {
+              forecastTime
+              summary(kind: $kind) {
+                headlineText
+                descriptionText
+                source
+              }
+            }
+          }
+        }
+      }
+    }
+  `;

@@ -1,0 +1,261 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type {
+  GetCurrentConditionsQuery,
+  GetCurrentConditionsQueryVariables,
+  GetDailyForecastQuery,
+  GetDailyForecastQueryVariables,
+  GetMinuteForecastQuery,
+  GetMinuteForecastQueryVariables,
+} from '../generated/graphql';
+
+export const GetCurrentConditionsDocument: TypedDocumentNode<
+  GetCurrentConditionsQuery,
+  GetCurrentConditionsQueryVariables
+> = gql`
+  query GetCurrentConditions(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      location {
+        displayName
+        name
+        contextLabel
+        timezoneId
+        type
+        town {
+          name
+        }
+        region {
+          code
+        }
+        country {
+          code
+        }
+      }
+      conditions {
+        source {
+          partnerText
+        }
+        temperature {
+          value
+          valueText
+        }
+        feelsLike {
+          value
+          valueText
+        }
+        conditionText
+        conditionIconName
+        localObservationTimeText
+        observationTime
+        wind {
+          gustSpeed {
+            value
+          }
+        }
+      }
+    }
+  }
+`;
+
+export const GetMinuteForecastDocument: TypedDocumentNode<
+  GetMinuteForecastQuery,
+  GetMinuteForecastQueryVariables
+> = gql`
+  query GetMinuteForecast(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      forecasts {
+        minute {
+          descriptionText
+          conditionIconName
+          intervals {
+            minuteOffset
+            precipitationIntensityValue
+            precipitationIntensity
+            precipitationType
+            localTimeText
+            descriptionText
+            conditionIconName
+          }
+        }
+      }
+    }
+  }
+`;
+
+export const GetDailyForecastDocument: TypedDocumentNode<
+  GetDailyForecastQuery,
+  GetDailyForecastQueryVariables
+> = gql`
+  query GetDailyForecast(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      forecasts {
+        daily {
+          headlineText
+          days {
+            forecastTime
+            dayText
+            headlineText
+            sunriseTime
+            sunriseTimeText
+            sunsetTime
+            sunsetTimeText
+            lowTemperature {
+              value
+              valueText
+            }
+            highTemperature {
+              value
+              valueText
+            }
+            conditionIconName
+            conditionText
+            precipitationProbability {
+              value
+              valueText
+            }
+          }
+        }
+        today(insertSunEvents: true) {
+          dayTime {
+            dayText
+            headlineText
+            conditionIconName
+            conditionText
+            lowTemperature {
+              value
+              valueText
+            }
+            highTemperature {
+              value
+              valueText
+            }
+            sunriseTime
+            sunriseTimeText
+            sunsetTime
+            sunsetTimeText
+          }
+          nightTime {
+            dayText
+            headlineText
+            conditionIconName
+            conditionText
+            lowTemperature {
+              value
+              valueText
+            }
+            highTemperature {
+              value
+              valueText
+            }
+            sunriseTime
+            sunriseTimeText
+            sunsetTime
+            sunsetTimeText
+          }
+          tomorrow {
+            dayText
+            headlineText
+            conditionIconName
+            conditionText
+            lowTemperature {
+              value
+              valueText
+            }
+            highTemperature {
+              value
+              valueText
+            }
+            sunriseTime
+            sunriseTimeText
+            sunsetTime
+            sunsetTimeText
+          }
+          hours {
+            forecastTime
+            timeText
+            conditionIconName
+            conditionText
+            temperature {
+              value
+              valueText
+            }
+            precipitationProbability {
+              value
+              valueText
+              unit
+              unitText
+            }
+          }
+        }
+        hourly(insertSunEvents: true) {
+          days {
+            forecastTime
+            hours {
+              forecastTime
+              timeText
+              conditionIconName
+              conditionText
+              temperature {
+                value
+                valueText
+              }
+              precipitationProbability {
+                value
+                valueText
+                unit
+                unitText
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`;

@@ -1,0 +1,87 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type {
+  GetLocationConditionQuery,
+  GetLocationConditionQueryVariables,
+  GetNotificationLocationQuery,
+  GetNotificationLocationQueryVariables,
+} from '../generated/graphql';
+
+export const GetLocationConditionDocument: TypedDocumentNode<
+  GetLocationConditionQuery,
+  GetLocationConditionQueryVariables
+> = gql`
+  query GetLocationCondition(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, unit: $unit }
+    ) {
+      location {
+        woeid
+        displayName
+        name
+        contextLabel
+        type
+        town {
+          name
+        }
+        region {
+          name
+          code
+        }
+        country {
+          name
+          code
+        }
+        links {
+          zarvo {
+            url
+          }
+        }
+      }
+      conditions {
+        conditionText
+        conditionIconName
+        temperature {
+          value
+          valueText
+        }
+      }
+    }
+  }
+`;
+
+export const GetNotificationLocationDocument: TypedDocumentNode<
+  GetNotificationLocationQuery,
+  GetNotificationLocationQueryVariables
+> = gql`
+  query GetNotificationLocation(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      location {
+        woeid
+        timezoneId
+        geohash
+      }
+    }
+  }
+`;

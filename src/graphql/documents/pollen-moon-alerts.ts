@@ -1,0 +1,201 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type {
+  GetAlertsQuery,
+  GetAlertsQueryVariables,
+  GetMoonQuery,
+  GetMoonQueryVariables,
+  GetPollenAndAirQualitySummariesQuery,
+  GetPollenAndAirQualitySummariesQueryVariables,
+  GetPollenQuery,
+  GetPollenQueryVariables,
+  GetPollenSummaryQuery,
+  GetPollenSummaryQueryVariables,
+} from '../generated/graphql';
+
+export const GetPollenDocument: TypedDocumentNode<GetPollenQuery, GetPollenQueryVariables> = gql`
+  query GetPollen($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
+    ) {
+      pollen {
+        source {
+          partnerText
+        }
+        forecasts {
+          daily {
+            days {
+              forecastTime
+              types {
+                kind
+                kindText
+                inSeason
+                universalPollenIndex {
+                  value
+                }
+                level
+                levelText
+                colorToken {
+                  alias
+                }
+                plants {
+                  kind
+                  kindText
+                  inSeason
+                  universalPollenIndex {
+                    value
+                  }
+                  level
+                  levelText
+                  colorToken {
+                    alias
+                  }
+                }
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`;
+
+export const GetPollenSummaryDocument: TypedDocumentNode<
+  GetPollenSummaryQuery,
+  GetPollenSummaryQueryVariables
+> = gql`
+  query GetPollenSummary($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
+    ) {
+      pollen {
+        forecasts {
+          daily {
+            days {
+              forecastTime
+              summary(kind: OVERALL) {
+                headlineText
+                descriptionText
+                source
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`;
+
+/** Fills the cache with the summaries that GetPollenSummary and GetAirQualityDetails ask for. */
+export const GetPollenAndAirQualitySummariesDocument: TypedDocumentNode<
+  GetPollenAndAirQualitySummariesQuery,
+  GetPollenAndAirQualitySummariesQueryVariables
+> = gql`
+  query GetPollenAndAirQualitySummaries(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+  ) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
+    ) {
+      pollen {
+        forecasts {
+          daily {
+            days {
+              forecastTime
+              summary(kind: OVERALL) {
+                headlineText
+                descriptionText
+                source
+              }
+            }
+          }
+        }
+      }
+      airQuality(index: US_EPA) {
+        forecasts {
+          hourly {
+            days {
+              dayStartTime
+              dayEndTime
+              summary(kind: OVERALL) {
+                headlineText
+                descriptionText
+                source
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`;
+
+export const GetMoonDocument: TypedDocumentNode<GetMoonQuery, GetMoonQueryVariables> = gql`
+  query GetMoon($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
+    ) {
+      forecasts {
+        today {
+          dayTime {
+            moonPhase
+            moonAge
+            moonPhaseText
+            moonPhaseIconName
+            moonRiseTimeText
+            moonSetTimeText
+            moonIlluminationText
+            moonMilestoneText
+          }
+          nightTime {
+            moonPhase
+            moonAge
+            moonPhaseText
+            moonPhaseIconName
+            moonRiseTimeText
+            moonSetTimeText
+            moonIlluminationText
+            moonMilestoneText
+          }
+        }
+      }
+    }
+  }
+`;
+
+/** ResolveLocationAndAlertsByLink selects the same alerts: its answer is stored as an answer to this query. */
+export const GetAlertsDocument: TypedDocumentNode<GetAlertsQuery, GetAlertsQueryVariables> = gql`
+  query GetAlerts($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
+    ) {
+      alerts {
+        titleText
+        countText
+        sourceText
+        colorToken {
+          type
+          alias
+        }
+        active {
+          id
+          titleText
+          sourceText
+          affectedAreasText
+          startTimeText
+          endTime
+          endTimeText
+          descriptionText
+          severity
+          colorToken {
+            type
+            alias
+          }
+        }
+      }
+    }
+  }
+`;

@@ -1,0 +1,33 @@
+const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+/** About a kilometre: enough to find a fault, too little to find a person. */
+const hundredths = (value: unknown) =>
+  typeof value === 'number' ? String(Math.round(value * 100) / 100) : undefined;
+
+/** The only variables that telemetry may learn of, and in which form. */
+const SAFE_VARIABLES: {
+  name: string;
+  attribute: string;
+  describe: (value: unknown) => string | undefined;
+}[] = [
+  {
+    name: 'woeid',
+    attribute: 'woeid',
+    describe: (value) => (typeof value === 'number' ? String(value) : text(value)),
+  },
+  { name: 'unit', attribute: 'unit', describe: text },
+  { name: 'lang', attribute: 'lang', describe: text },
+  { name: 'latitude', attribute: 'lat', describe: hundredths },
+  { name: 'longitude', attribute: 'lng', describe: hundredths },
+  { name: 'query', attribute: 'query_present', describe: (value) => (text(value) ? 'true' : undefined) },
+];
+
+/** Some documents take the place as variables of its own, others as one `input`. */
+export function safeVariableProperties(variables: Record<string, unknown> = {}): Record<string, string> {
+  const input = variables.input as Record<string, unknown> | null | undefined;
+  const described = SAFE_VARIABLES.flatMap(({ name, attribute, describe }) => {
+    const value = describe(variables[name] ?? input?.[name]);
+    return value === undefined ? [] : [[`graphql.variables.${attribute}`, value]];
+  });
+  return Object.fromEntries(described);
+}

@@ -1,0 +1,41 @@
+import type { DocumentNode, OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { DEFAULT_LANGUAGE } from '@/i18n/detection';
+import type { ZarvoWeatherUnitSystem } from './generated/graphql';
+
+/** Names the place of a weather query. The other members stay absent: null would make a cache entry of its own. */
+export type WeatherQueryInput = { woeid: number } | { latitude: number; longitude: number };
+
+type Place = {
+  woeid?: number | null;
+  coordinates?: { latitude: number; longitude: number } | null;
+};
+
+/** Null when the place cannot be named; callers then skip their query. */
+export function buildWeatherQueryInput({ woeid, coordinates }: Place): WeatherQueryInput | null {
+  if (Number.isFinite(woeid)) return { woeid: woeid! };
+  const { latitude, longitude } = coordinates ?? {};
+  return Number.isFinite(latitude) && Number.isFinite(longitude)
+    ? { latitude: latitude!, longitude: longitude! }
+    : null;
+}
+
+export const documentDeclaresTopLevelVariable = (document: DocumentNode, name: string): boolean =>
+  document.definitions.some(
+    (definition) =>
+      definition.kind === 'OperationDefinition' &&
+      definition.variableDefinitions?.some(({ variable }) => variable.name.value === name),
+  );
+
+/** Adds the units and the language that the document asks for, unless the caller has chosen them. */
+export function withWeatherVariables<Variables extends OperationVariables>(
+  document: TypedDocumentNode<unknown, Variables>,
+  variables: NoInfer<Variables> | undefined,
+  unitSystem: ZarvoWeatherUnitSystem,
+  language?: string,
+): Variables {
+  const defaults = { unit: unitSystem, lang: language || DEFAULT_LANGUAGE };
+  const missing = Object.entries(defaults).filter(
+    ([name]) => documentDeclaresTopLevelVariable(document, name) && variables?.[name] == null,
+  );
+  return { ...variables, ...Object.fromEntries(missing) } as Variables;
+}
