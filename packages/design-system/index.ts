@@ -8,15 +8,28 @@ export { type ThemeName, type ThemeTokens, themes } from './theme/themes';
 export { withAlpha } from './theme/with-alpha';
 
 // Typography
+export {
+  DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER,
+  DEFAULT_MAX_FONT_SCALE,
+} from './typography/font-scaling-limits';
+export { cappedTextStyle, isAxCategory, isLargeTextLayout, useFontScale } from './typography/large-text';
 export { ANIMATION_DURATION, BUTTON_SPRING_CONFIG, SCALE_EFFECTS, motion } from './typography/motion';
 
 // Primitives
 export { useAnimatedTheme, useAnimatedVariantColor } from './primitives/animated-theme';
 export { Box, type BoxProps } from './primitives/box';
 export { LorixGestureProvider } from './primitives/gesture-provider';
+export { Image, type ImageProps } from './primitives/image';
+export { PlatformText } from './primitives/platform-text';
 export { AnimatedPressable, Pressable, type PressableProps } from './primitives/pressable';
 export { HStack, type StackProps, VStack } from './primitives/stacks';
 export { Text, type TextProps } from './primitives/text';
+
+// Surfaces
+export { Badge, type BadgeProps } from './surfaces/badge';
+export { Card, CardDivider } from './surfaces/card';
+export { SearchBarSurface, searchBarInk } from './surfaces/search-bar-surface';
+export { SkeletonBone, type SkeletonBoneProps, SkeletonGroup } from './surfaces/skeleton';
 
 // Icons
 export { Icon, iconNames, type IconName, type IconProps, multicolorIconNames } from './icons/icon';

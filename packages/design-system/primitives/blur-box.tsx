@@ -1,40 +1,33 @@
 import type { BlurViewProps } from 'expo-blur';
-import { type ComponentType, useSyncExternalStore } from 'react';
-import { View } from 'react-native';
+import { type ComponentType, lazy, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useUnistyles } from 'react-native-unistyles';
 
-type BlurView = ComponentType<BlurViewProps>;
-
-let blurView: BlurView | undefined;
-let loading: Promise<void> | undefined;
-const listeners = new Set<() => void>();
-
-async function load() {
+/** Loaded with the first surface that asks for it. A phone without it shows plain surfaces. */
+const BlurView = lazy<ComponentType<BlurViewProps>>(async () => {
   try {
-    blurView = (await import('expo-blur')).BlurView;
-    for (const listener of listeners) listener();
+    return { default: (await import('expo-blur')).BlurView };
   } catch {
-    // Without blur, surfaces stay plain.
+    return { default: () => null };
   }
-}
+});
 
-function onLoaded(listener: () => void) {
-  loading ??= load();
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
-/** A view that blurs what is behind it: a plain one until the blur has loaded, or when the phone has none. */
-export function BlurBox({ amount, ...props }: BlurViewProps & { amount: number }) {
-  const Blur = useSyncExternalStore(onLoaded, () => blurView);
+/** A view that blurs what is behind it, under its children. */
+export function BlurBox({ amount, blurTarget, children, ...props }: BlurViewProps & { amount: number }) {
   const { rt } = useUnistyles();
-  if (!Blur) return <View {...props} />;
   return (
-    <Blur
-      intensity={Math.min(amount * 0.4, 40)}
-      tint={rt.themeName === 'dark' ? 'dark' : 'light'}
-      blurMethod="dimezisBlurView"
-      {...props}
-    />
+    <View {...props}>
+      <Suspense fallback={null}>
+        <BlurView
+          blurTarget={blurTarget}
+          intensity={Math.min(amount * 0.4, 40)}
+          tint={rt.themeName === 'dark' ? 'dark' : 'light'}
+          // Android's default method only tints.
+          blurMethod="dimezisBlurView"
+          style={StyleSheet.absoluteFill}
+        />
+      </Suspense>
+      {children}
+    </View>
   );
 }

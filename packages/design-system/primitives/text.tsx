@@ -1,10 +1,11 @@
 import { type ComponentProps, memo, type ReactNode } from 'react';
-import { Text as PlatformText, type TextStyle } from 'react-native';
+import type { TextStyle } from 'react-native';
 import { rampOf, type TypographyKey } from '../theme/typography';
 import { useDynamicTypeRampEnabled, useMaxFontSizeMultiplier } from '../typography/font-scaling';
 import { DEFAULT_DYNAMIC_TYPE_RAMPS } from '../typography/font-scaling-limits';
 import { foundation } from './foundation';
 import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from './foundation-style';
+import { PlatformText } from './platform-text';
 
 type FlexProp =
   | 'alignContent'

@@ -1,0 +1,48 @@
+import { type ComponentProps, memo } from 'react';
+import { Image as PlatformImage, type ImageSourcePropType, type ImageStyle } from 'react-native';
+import type { LayoutProps } from './box';
+import { foundation } from './foundation';
+import { splitProps } from './foundation-style';
+
+const resizeModes = {
+  cover: 'cover',
+  contain: 'contain',
+  fill: 'stretch',
+  none: 'center',
+  'scale-down': 'contain',
+} as const;
+
+export type ImageProps = Omit<
+  ComponentProps<typeof PlatformImage>,
+  'src' | 'alt' | 'width' | 'height' | keyof LayoutProps
+> &
+  LayoutProps & {
+    /** An address, or a source as the platform has it. */
+    src: string | ImageSourcePropType;
+    alt?: string;
+    width?: ImageStyle['width'];
+    height?: ImageStyle['height'];
+    contentFit?: keyof typeof resizeModes;
+  };
+
+/** A picture that comes with the application. Photos have a view of their own, which keeps them on the phone. */
+export const Image = memo(function Image({
+  src,
+  alt,
+  width,
+  height,
+  contentFit = 'cover',
+  style,
+  ...others
+}: ImageProps) {
+  const [tokens, imageProps] = splitProps(others);
+  return (
+    <PlatformImage
+      source={typeof src === 'string' ? { uri: src } : src}
+      accessibilityLabel={alt}
+      resizeMode={resizeModes[contentFit]}
+      {...imageProps}
+      style={[foundation.tokens(tokens), { width, height }, style]}
+    />
+  );
+});
