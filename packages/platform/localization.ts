@@ -1,4 +1,5 @@
 import { useSyncExternalStore } from 'react';
+import { cutTagExtensions } from './locale-tag';
 
 export type DeviceLocale = {
   languageTag: string;
@@ -8,14 +9,10 @@ export type DeviceLocale = {
   temperatureUnit: 'celsius' | 'fahrenheit' | null;
 };
 
-/**
- * Cuts everything from the first single-character subtag on: "de-DE-u-fw-mon" becomes "de-DE".
- * Android appends such extensions for the regional preferences; they say nothing about the language.
- */
-export const cutTagExtensions = (tag: string): string => tag.replace(/[-_][a-z0-9](?:[-_].*)?$/i, '');
+export { cutTagExtensions };
 
 /** A browser does not tell the measurement system, so it follows from the region. */
-export function describeLocale(tag: string): DeviceLocale {
+function describeLocale(tag: string): DeviceLocale {
   const { baseName, language, region } = new Intl.Locale(cutTagExtensions(tag));
   const measurementSystem = ({ US: 'us', GB: 'uk' } as const)[region ?? ''] ?? 'metric';
   return {

@@ -10,10 +10,10 @@ export type GradientMask = {
   from: 'top' | 'bottom';
 };
 
-type Props = { mask: GradientMask; style?: StyleProp<ViewStyle>; children: ReactNode };
+export type MaskedViewProps = { mask: GradientMask; style?: StyleProp<ViewStyle>; children: ReactNode };
 
 /** Shows its children only as far as the gradient is opaque. */
-export function MaskedView({ mask, style, children }: Props) {
+export function MaskedView({ mask, style, children }: MaskedViewProps) {
   const stops = mask.colors.map((color, index) => `${color} ${(mask.locations[index] ?? 1) * 100}%`);
   const maskImage = `linear-gradient(to ${mask.from === 'top' ? 'bottom' : 'top'}, ${stops.join()})`;
   // A browser's style, which the phone's types do not know.

@@ -1,9 +1,11 @@
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { askPhone, getPhoneSetup, tellPhone } from './browser-phone';
-import { type NavigationReference, trackScreens } from './screen-tracking';
+import { type NavigationReference, useScreenReports } from './screen-tracking';
 
 export type Severity = 'info' | 'warning' | 'error';
 export type ObservabilityOptions = { appId: string; trackUnhandledRejections: boolean };
+
+export type NavigationTrackerProps = { reference: NavigationReference; children: ReactNode };
 
 declare module './browser-phone' {
   interface PhoneSetup {
@@ -34,21 +36,10 @@ export const getDeviceId = async (): Promise<string | null> =>
 export const getSessionId = async (): Promise<string | null> =>
   getPhoneSetup().observability?.sessionId ?? null;
 
-/** Reports which screen is open to the service. */
-export function NavigationTracker({
-  reference,
-  children,
-}: {
-  reference: NavigationReference;
-  children: ReactNode;
-}) {
-  useEffect(
-    () =>
-      trackScreens(reference, (name) => {
-        tellPhone('observability', 'startView', { name });
-        return () => tellPhone('observability', 'endView', { name });
-      }),
-    [reference],
-  );
+const reportScreen = (screen: string) => addBreadcrumb(`screen ${screen}`);
+
+/** Tells the service which screen is open. */
+export function NavigationTracker({ reference, children }: NavigationTrackerProps): ReactNode {
+  useScreenReports(reference, reportScreen);
   return children;
 }

@@ -1,6 +1,7 @@
 import { askPhone, getPhoneSetup, onPhoneAction, tellPhone } from './browser-phone';
 
-export type PushMessage = { data?: Record<string, string> };
+/** Comes from outside: whoever reads the data checks it. */
+export type PushMessage = { data?: Record<string, unknown> };
 export type PushAuthorization = 'notDetermined' | 'denied' | 'authorized' | 'provisional' | 'ephemeral';
 
 declare module './browser-phone' {

@@ -1,27 +1,27 @@
+import { useEffect } from 'react';
+
 /** The part of the router's navigation container that is needed to follow the open screen. */
 export type NavigationReference = {
+  isReady: () => boolean;
   getCurrentRoute: () => { name: string } | undefined;
-  addListener: (event: 'state', listener: () => void) => () => void;
+  addListener: (event: 'ready' | 'state', listener: () => void) => () => void;
 };
 
-/**
- * Calls `open` with the name of each screen that comes into view, and what that returned when it has left.
- * The returned function ends the last one and the tracking.
- */
-export function trackScreens(reference: NavigationReference, open: (name: string) => () => void): () => void {
-  let current: string | undefined;
-  let close: (() => void) | undefined;
-  const update = () => {
-    const name = reference.getCurrentRoute()?.name;
-    if (name === current) return;
-    close?.();
-    current = name;
-    close = name === undefined ? undefined : open(name);
-  };
-  update();
-  const stop = reference.addListener('state', update);
-  return () => {
-    stop();
-    close?.();
-  };
+/** Reports the name of each screen that comes into view. */
+export function useScreenReports(reference: NavigationReference, report: (screen: string) => void): void {
+  useEffect(() => {
+    let current: string | undefined;
+    const update = () => {
+      // Asking too early makes the router complain.
+      const name = reference.isReady() ? reference.getCurrentRoute()?.name : undefined;
+      if (name === undefined || name === current) return;
+      current = name;
+      report(name);
+    };
+    update();
+    const stops = [reference.addListener('ready', update), reference.addListener('state', update)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [reference, report]);
 }

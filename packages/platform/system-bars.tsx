@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { askPhone, tellPhone } from './browser-phone';
 
 /** The colour of the bars' icons and texts: "light" suits a dark background. */
@@ -7,7 +7,7 @@ export type SystemBarsStyle = 'light' | 'dark';
 export const setSystemBarsStyle = (style: SystemBarsStyle): void =>
   tellPhone('system-bars', 'setSystemBarsStyle', { style });
 
-export function SystemBars({ style }: { style: SystemBarsStyle }): null {
+export function SystemBars({ style }: { style: SystemBarsStyle }): ReactNode {
   useEffect(() => setSystemBarsStyle(style), [style]);
   return null;
 }

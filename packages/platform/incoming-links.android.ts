@@ -1,0 +1,4 @@
+/** The router itself takes in every link. */
+export const onIncomingLink =
+  (_listener: (url: string) => void): (() => void) =>
+  () => {};

@@ -1,0 +1,25 @@
+import {
+  hasStartedGeofencingAsync,
+  LocationGeofencingEventType,
+  startGeofencingAsync,
+  stopGeofencingAsync,
+} from 'expo-location';
+import { defineTask, isTaskDefined } from 'expo-task-manager';
+import type { GeofenceHandler, GeofenceRegion } from './location-tasks';
+
+type TaskData = { eventType?: LocationGeofencingEventType; region?: Partial<GeofenceRegion> };
+
+export const isDefined = (name: string): boolean => isTaskDefined(name);
+
+export const define = (name: string, handler: GeofenceHandler): void =>
+  defineTask<TaskData | undefined>(name, ({ data, error }) => {
+    const isExit = data?.eventType === LocationGeofencingEventType.Exit;
+    return handler(error ? { error } : { type: isExit ? 'exit' : 'enter', region: data?.region });
+  });
+
+export const start = (name: string, regions: GeofenceRegion[]): Promise<void> =>
+  startGeofencingAsync(name, regions);
+
+export const stop = (name: string): Promise<void> => stopGeofencingAsync(name);
+
+export const hasStarted = (name: string): Promise<boolean> => hasStartedGeofencingAsync(name);

@@ -1,0 +1,7 @@
+import { Linking } from 'react-native';
+
+export const openAppSettings = (): Promise<void> => Linking.openSettings();
+
+export async function openAddress(url: string): Promise<void> {
+  await Linking.openURL(url);
+}
