@@ -39,3 +39,34 @@ export { type MulticolorIconName, svgMap } from './icons/multicolor-icons';
 export { SvgDocument } from './icons/svg-document';
 
 // Components
+export { Button, type ButtonProps } from './components/button/button';
+export { Checkbox, type CheckboxProps } from './components/checkbox/checkbox';
+export { FormLabel, type FormLabelProps } from './components/form-label/form-label';
+export { IconButton, type IconButtonProps } from './components/icon-button/icon-button';
+export { PageControlView, type PageControlProps } from './components/page-control/page-control';
+export { Popover, type PopoverProps } from './components/popover/popover';
+export { PopoverContent } from './components/popover/popover-content';
+export { PopoverDismiss } from './components/popover/popover-dismiss';
+export { PopoverDescription, PopoverTitle } from './components/popover/popover-text';
+export { PopoverTrigger } from './components/popover/popover-trigger';
+export { ProgressiveBlur, type ProgressiveBlurProps } from './components/progressive-blur/progressive-blur';
+export { Radio, type RadioProps } from './components/radio/radio';
+export {
+  type RadioGroup,
+  RadioGroupContext,
+  useRadioGroupContext,
+} from './components/radio/radio-group-context';
+export { bottomSafeArea, useBottomSafeArea } from './components/safe-area/bottom-safe-area';
+export { cornerClearance } from './components/safe-area/corner-clearance';
+export { Sheet, type SheetProps } from './components/sheet/sheet';
+export {
+  SHEET_HEADER_HEIGHT,
+  SheetHeader,
+  type SheetHeaderAction,
+  type SheetHeaderProps,
+} from './components/sheet-header/sheet-header';
+export { Switch, type SwitchProps } from './components/switch/switch';
+export { Tab, type TabProps } from './components/tabs/tab';
+export { TabList, type TabListProps } from './components/tabs/tab-list';
+export { TabPanel, type TabPanelProps } from './components/tabs/tab-panel';
+export { Tabs, type TabsProps } from './components/tabs/tabs';

@@ -1,0 +1,145 @@
+import { memo, type ReactNode, useId } from 'react';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { Icon } from '../../icons/icon';
+import { ICON_SIZE_MAP } from '../../icons/icon-sizes';
+import { Pressable, type PressableProps } from '../../primitives/pressable';
+import type { ThemeTokens } from '../../theme/themes';
+import { getSafeIconCell } from '../../typography/control-metrics';
+import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
+import { componentStyle } from '../component-style';
+import { disabledOpacity, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import { FormLabel } from '../form-label/form-label';
+import { useControllableState } from '../use-controllable-state';
+import { usePressScale } from '../use-press-scale';
+
+export type CheckboxValue = boolean | 'indeterminate';
+
+export type CheckboxProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
+  label?: ReactNode;
+  /** "start" puts the box before its label. */
+  labelPosition?: LabelPosition;
+  variant?: keyof typeof errorVariants;
+  size?: 'md' | 'sm';
+  /** When given, the caller owns the value and a press only reports. */
+  checked?: CheckboxValue;
+  defaultChecked?: CheckboxValue;
+  hasError?: boolean;
+  reduceMotion?: boolean;
+  disabled?: boolean;
+  required?: boolean;
+  maxFontSizeMultiplier?: number;
+  onChange?: (checked: boolean) => void;
+};
+
+const marks = { checked: 'Check', indeterminate: 'Minus', unchecked: undefined };
+const visualValue = (value: CheckboxValue) =>
+  value === 'indeterminate' ? value : value ? 'checked' : 'unchecked';
+
+type Look = Required<Pick<CheckboxProps, 'size' | 'disabled'>> & {
+  variant: string;
+  value: keyof typeof marks;
+  pressed: boolean;
+};
+
+function checkboxStyles(theme: ThemeTokens, { size, variant, value, disabled, pressed }: Look) {
+  const state = disabled ? 'disabled' : pressed ? 'pressed' : 'rest';
+  const part = (name: string) =>
+    componentStyle(
+      theme,
+      `checkbox/size/${size}/${name}/rest`,
+      `checkbox/variant/${variant}/value/${value}/${name}/${state}`,
+    );
+  return { root: part('root'), box: part('checkbox'), icon: part('checkboxIcon'), text: part('rootText') };
+}
+
+export const Checkbox = memo(function Checkbox({
+  label,
+  labelPosition = 'start',
+  variant = 'primary',
+  size = 'md',
+  checked,
+  defaultChecked = false,
+  hasError = false,
+  reduceMotion = false,
+  disabled = false,
+  required = false,
+  maxFontSizeMultiplier,
+  onChange,
+  onPressIn,
+  onPressOut,
+  ...pressableProps
+}: CheckboxProps) {
+  const { theme } = useUnistyles();
+  const id = useId();
+  const [current, setCurrent] = useControllableState<CheckboxValue>({
+    value: checked,
+    defaultValue: defaultChecked,
+    onChange: (next) => onChange?.(next === true),
+  });
+  const { pressed, scale, handlers } = usePressScale({ isScaled: !reduceMotion, onPressIn, onPressOut });
+  const value = visualValue(current);
+  const { root, box, icon, text } = checkboxStyles(theme, {
+    size,
+    variant: hasError ? errorVariants[variant] : variant,
+    value,
+    disabled,
+    pressed,
+  });
+
+  const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
+  const boxScale = useComponentFontScale(cap, box.width);
+  const iconSize = Math.round(ICON_SIZE_MAP.sm * useComponentFontScale(cap, ICON_SIZE_MAP.sm));
+  const isEnlarged = boxScale !== 1;
+  const mark = marks[value];
+
+  const pressStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }), [scale]);
+
+  return (
+    <Pressable
+      nativeID={`lorix-checkbox-${id}`}
+      disabled={disabled}
+      onPress={() => setCurrent(current === 'indeterminate' || !current)}
+      {...handlers}
+      flexDirection={labelPosition === 'start' ? 'row' : 'row-reverse'}
+      alignItems="center"
+      alignSelf={isEnlarged ? 'stretch' : 'flex-start'}
+      minHeight={isEnlarged ? enlargedHeight : undefined}
+      accessibilityRole="checkbox"
+      accessibilityLabel={nameOf(label)}
+      aria-checked={current === 'indeterminate' ? 'mixed' : current}
+      aria-disabled={disabled}
+      {...pressableProps}
+      style={[root, { opacity: disabled ? disabledOpacity : 1 }]}
+    >
+      <Animated.View style={[box, scaledLengths(box, boxScale), styles.box, pressStyle]}>
+        {mark && (
+          <Icon
+            name={mark}
+            size="sm"
+            dangerouslySetSize={iconSize}
+            allowFontScaling={false}
+            style={[icon, { fontSize: iconSize, lineHeight: getSafeIconCell(iconSize) }]}
+            aria-hidden
+          />
+        )}
+      </Animated.View>
+      <FormLabel
+        label={label}
+        color="inherit"
+        variant="inherit"
+        required={required}
+        showRequiredAsterisk={required}
+        hasError={hasError}
+        flexShrink={isEnlarged ? '1' : undefined}
+        maxFontSizeMultiplier={cap}
+        style={text}
+      />
+    </Pressable>
+  );
+});
+
+/** The least height of a check box that has grown with the text, in points. */
+const enlargedHeight = 52;
+
+const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });

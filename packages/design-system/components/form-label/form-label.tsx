@@ -1,0 +1,32 @@
+import { memo, type ReactNode } from 'react';
+import { Text, type TextProps } from '../../primitives/text';
+
+export type FormLabelProps = TextProps & {
+  label?: ReactNode | (() => ReactNode);
+  hasError?: boolean;
+  required?: boolean;
+  showRequiredAsterisk?: boolean;
+};
+
+/** The text beside a form control. */
+export const FormLabel = memo(function FormLabel({
+  label,
+  children,
+  hasError = false,
+  required = false,
+  showRequiredAsterisk = false,
+  ...textProps
+}: FormLabelProps) {
+  const text = (typeof label === 'function' ? label() : label) ?? children;
+  if (!text) return null;
+  return (
+    <Text color="muted" variant="label3" {...textProps}>
+      {text}
+      {required && showRequiredAsterisk && (
+        <Text color={hasError ? 'alert' : 'inherit'} variant="inherit" spacingStart="0.5" aria-hidden>
+          *
+        </Text>
+      )}
+    </Text>
+  );
+});

@@ -1,0 +1,109 @@
+import { memo } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { useUnistyles } from 'react-native-unistyles';
+import { Icon, type IconProps } from '../../icons/icon';
+import { AnimatedPressable } from '../../primitives/pressable';
+import type { ThemeTokens } from '../../theme/themes';
+import { getIconButtonControlMetrics, getIconButtonIconSize } from '../../typography/control-metrics';
+import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
+import type { PushButtonProps } from '../button/button';
+import { buttonStyles, type IconButtonSize } from '../button/button-styles';
+import { pressTiming, usePressEffects } from '../button/use-press-effects';
+import { componentStyle } from '../component-style';
+
+export type IconButtonProps = PushButtonProps & {
+  name: IconProps['name'];
+  size?: IconButtonSize;
+  /** Takes the place of the variant's colour in every state. */
+  iconColor?: keyof ThemeTokens['colors']['foreground'];
+};
+
+/** A round button with an icon alone. While loading it shows a spinner and can't be pressed. */
+export const IconButton = memo(function IconButton({
+  name,
+  variant = 'primary',
+  size = 'md',
+  iconVariant = 'outline',
+  iconColor,
+  loading = false,
+  disabled: isSwitchedOff = false,
+  disableEffects = false,
+  maxFontSizeMultiplier,
+  style,
+  accessibilityLabel,
+  onPressIn,
+  onPressOut,
+  ...pressableProps
+}: IconButtonProps) {
+  const { theme } = useUnistyles();
+  const disabled = isSwitchedOff || loading;
+  const { pressed, handlers, effectStyle } = usePressEffects({
+    variant,
+    isScaled: !disableEffects && !disabled,
+    onPressIn,
+    onPressOut,
+  });
+
+  const colors = buttonStyles(theme, { variant, disabled, pressed });
+  const { iconSizeToken, ...icon } = componentStyle(theme, `iconButton/size/${size}/icon/rest`);
+  const color = iconColor ? theme.colors.foreground[iconColor] : colors.icon.color;
+
+  const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
+  const iconSize = getIconButtonIconSize(theme, size);
+  const scale = useComponentFontScale(cap, iconSize);
+  const { minHeight, iconCellHeight, paddingVertical, hasExplicitHeight } = getIconButtonControlMetrics(
+    theme,
+    size,
+    scale,
+  );
+
+  const { backgroundColor = 'transparent', borderColor = 'transparent' } = colors.root;
+  const colorStyle = useAnimatedStyle(
+    () => ({
+      backgroundColor: withTiming(backgroundColor, pressTiming),
+      borderColor: withTiming(borderColor, pressTiming),
+    }),
+    [backgroundColor, borderColor],
+  );
+
+  return (
+    <AnimatedPressable
+      disabled={disabled}
+      {...handlers}
+      flexDirection="row"
+      alignItems="center"
+      justifyContent="center"
+      overflow="hidden"
+      accessibilityRole="button"
+      aria-disabled={disabled}
+      aria-busy={loading}
+      accessibilityLabel={loading ? `${accessibilityLabel ?? ''}, loading` : accessibilityLabel}
+      {...pressableProps}
+      style={[
+        componentStyle(theme, `iconButton/size/${size}/root/rest`),
+        colors.root,
+        hasExplicitHeight
+          ? { height: 'auto', width: 'auto', minHeight, minWidth: minHeight, paddingVertical }
+          : { minHeight, paddingVertical },
+        effectStyle,
+        colorStyle,
+        typeof style === 'function' ? style({ pressed }) : style,
+      ]}
+    >
+      {loading ? (
+        <ActivityIndicator size={Math.round(iconSize * scale)} color={color} />
+      ) : (
+        <Icon
+          name={name}
+          size={iconSizeToken}
+          variant={iconVariant}
+          dangerouslySetColor={color}
+          maxFontSizeMultiplier={cap}
+          style={[icon, { lineHeight: iconCellHeight }]}
+          aria-hidden
+        />
+      )}
+    </AnimatedPressable>
+  );
+});

@@ -1,0 +1,142 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import { StyleSheet } from 'react-native-unistyles';
+import { Pressable } from '../../primitives/pressable';
+import { scrubbedPage, visibleDots } from './visible-dots';
+
+export type PageControlProps = {
+  numberOfPages: number;
+  /** Counted from 0. */
+  currentPage: number;
+  pageIndicatorTintColor: string;
+  currentPageIndicatorTintColor: string;
+  hidesForSinglePage?: boolean;
+  /** "prominent" stands on a ground of its own, for dots over other content. */
+  backgroundStyle?: 'automatic' | 'prominent';
+  width?: number;
+  maxWidth?: number;
+  style?: StyleProp<ViewStyle>;
+  /** Entry i asks for an image in place of the dot of page i. */
+  pageIndicatorImages?: readonly (string | null | undefined)[];
+  renderIndicatorImage?: (entry: string, isCurrent: boolean) => ReactNode;
+  /** Names the dot of a page, counted from 1. */
+  getAccessibilityLabel?: (index: number, total: number) => string;
+  accessibilityHint?: string;
+  /** The user has picked a page by a tap or by dragging along the dots. */
+  onPageChange?: (event: { page: number }) => void;
+  onScrubStateChange?: (event: { scrubbing: boolean }) => void;
+  /** The size that the control would like to have. */
+  onContentSizeChange?: (event: { width: number; height: number }) => void;
+};
+
+const dotSize = 8;
+/** A dot and the room around it, in points. */
+const dotWidth = 17;
+
+const grounds = {
+  automatic: { height: 44, padding: 0 },
+  prominent: { height: 32, padding: 12 },
+};
+
+/** A dot for each page. Where they don't all fit, those around the current page are shown. */
+export function PageControlView({
+  numberOfPages,
+  currentPage,
+  pageIndicatorTintColor,
+  currentPageIndicatorTintColor,
+  hidesForSinglePage = false,
+  backgroundStyle = 'automatic',
+  width,
+  maxWidth = Infinity,
+  style,
+  pageIndicatorImages = [],
+  renderIndicatorImage,
+  getAccessibilityLabel,
+  accessibilityHint,
+  onPageChange,
+  onScrubStateChange,
+  onContentSizeChange,
+}: PageControlProps) {
+  const { height, padding } = grounds[backgroundStyle];
+  const capacity = Math.floor((Math.min(width ?? Infinity, maxWidth) - 2 * padding) / dotWidth);
+  const { first, end } = visibleDots(numberOfPages, currentPage, capacity);
+  const contentWidth = (end - first) * dotWidth + 2 * padding;
+
+  const isHidden = numberOfPages < 1 || (hidesForSinglePage && numberOfPages === 1);
+  useEffect(() => {
+    if (!isHidden) onContentSizeChange?.({ width: contentWidth, height });
+  }, [isHidden, contentWidth, height, onContentSizeChange]);
+
+  const scrub = useRef({ startPage: 0, page: 0 });
+  const pan = usePanGesture({
+    runOnJS: true,
+    activeOffsetX: [-6, 6],
+    onBegin: ({ x }) => {
+      const touched = first + Math.floor((x - padding) / dotWidth);
+      scrub.current = { startPage: touched, page: currentPage };
+    },
+    onActivate: () => onScrubStateChange?.({ scrubbing: true }),
+    onUpdate: ({ translationX }) => {
+      const page = scrubbedPage(numberOfPages, scrub.current.startPage, translationX, dotWidth);
+      if (page === scrub.current.page) return;
+      scrub.current.page = page;
+      onPageChange?.({ page });
+    },
+    onDeactivate: () => onScrubStateChange?.({ scrubbing: false }),
+  });
+
+  if (isHidden) return null;
+
+  const drawDot = (page: number) => {
+    const isCurrent = page === currentPage;
+    const image = pageIndicatorImages[page];
+    const backgroundColor = isCurrent ? currentPageIndicatorTintColor : pageIndicatorTintColor;
+    return (
+      <Pressable
+        key={page}
+        onPress={() => onPageChange?.({ page })}
+        width={dotWidth}
+        height={height}
+        alignItems="center"
+        justifyContent="center"
+        accessibilityRole="tab"
+        accessibilityLabel={getAccessibilityLabel?.(page + 1, numberOfPages)}
+        accessibilityHint={accessibilityHint}
+        aria-selected={isCurrent}
+      >
+        {image && renderIndicatorImage ? (
+          renderIndicatorImage(image, isCurrent)
+        ) : (
+          <View style={[styles.dot, { backgroundColor }]} />
+        )}
+      </Pressable>
+    );
+  };
+
+  return (
+    <GestureDetector gesture={pan}>
+      <View
+        accessibilityRole="tablist"
+        style={[
+          styles.dots,
+          backgroundStyle === 'prominent' && styles.prominent,
+          { width: width ?? contentWidth, height },
+          style,
+        ]}
+      >
+        {Array.from({ length: end - first }, (_, index) => drawDot(first + index))}
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  dots: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  dot: { width: dotSize, height: dotSize, borderRadius: dotSize / 2 },
+  prominent: {
+    backgroundColor: theme.colors.background['elevation-5'],
+    boxShadow: theme.boxShadow.drop['elevation-2'],
+    borderRadius: theme.borderRadius.full,
+  },
+}));

@@ -1,0 +1,12 @@
+const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
+
+/** The stretch of dots that is drawn when there is no room for all: the current one stays in its middle. */
+export function visibleDots(count: number, current: number, capacity: number) {
+  const length = clamp(capacity, 1, count);
+  const first = clamp(current - Math.floor(length / 2), 0, count - length);
+  return { first, end: first + length };
+}
+
+/** The page that a finger has reached: it turns one page for each dot that it has passed. */
+export const scrubbedPage = (count: number, startPage: number, distance: number, dotWidth: number) =>
+  clamp(startPage + Math.round(distance / dotWidth), 0, count - 1);

@@ -1,0 +1,152 @@
+import type { TransformsStyle } from 'react-native';
+
+export type Size = { width: number; height: number };
+export type Rect = Size & { x: number; y: number };
+export type Insets = { top: number; bottom: number; left: number; right: number };
+
+export type Side = 'top' | 'bottom' | 'start' | 'end';
+export type Alignment = 'start' | 'center' | 'end';
+export type Placement = Side | `${Side}-${Alignment}`;
+/** "content" is the panel's own width; a number fixes it. */
+export type PanelWidth = 'content' | number;
+
+export type Anchoring = {
+  triggerRect: Rect | null;
+  contentSize: Size;
+  /** The layer that the panel lies in; without it the panel is placed as if there were room everywhere. */
+  viewportSize?: Size;
+  placement: Placement;
+  align?: Alignment;
+  offset: number;
+  alignOffset: number;
+  avoidCollisions: boolean;
+  collisionPadding: number;
+  width: PanelWidth;
+  sameWidth: boolean;
+  insets?: Partial<Insets>;
+  arrowHeight: number;
+  arrowWidth: number;
+};
+
+export type AnchoredPosition = {
+  contentStyle: TransformsStyle & { width?: number };
+  arrowStyle: TransformsStyle;
+  anchorReady: boolean;
+  resolvedPlacement: Placement;
+  maxWidth?: number;
+  maxHeight?: number;
+};
+
+type Axis = 'x' | 'y';
+type Range = { from: number; to: number };
+
+const sides: Record<Side, { axis: Axis; isBefore: boolean; opposite: Side; arrowTurn: string }> = {
+  top: { axis: 'y', isBefore: true, opposite: 'bottom', arrowTurn: '180deg' },
+  bottom: { axis: 'y', isBefore: false, opposite: 'top', arrowTurn: '0deg' },
+  start: { axis: 'x', isBefore: true, opposite: 'end', arrowTurn: '90deg' },
+  end: { axis: 'x', isBefore: false, opposite: 'start', arrowTurn: '-90deg' },
+};
+const lengthOf = { x: 'width', y: 'height' } as const;
+const across = { x: 'y', y: 'x' } as const;
+
+/** Keeps a stretch of this length inside a range; where it can't fit, its start stays in view. */
+const clampStart = (start: number, length: number, { from, to }: Range) =>
+  Math.max(from, Math.min(start, to - length));
+
+export const sideOf = (placement: Placement) => placement.split('-')[0] as Side;
+
+/** Where a panel goes beside its trigger, and the arrow at the panel's edge. */
+export function anchoredPosition(anchoring: Anchoring): AnchoredPosition {
+  const { triggerRect: trigger, contentSize: content, viewportSize, offset, avoidCollisions } = anchoring;
+  const [wantedSide, placedAlignment = 'center'] = anchoring.placement.split('-') as [Side, Alignment?];
+  const alignment = anchoring.align ?? placedAlignment;
+  if (!trigger)
+    return {
+      contentStyle: {},
+      arrowStyle: {},
+      anchorReady: false,
+      resolvedPlacement: `${wantedSide}-${alignment}`,
+    };
+
+  const free = freeRanges(anchoring);
+  const room = (side: Side) => {
+    const { axis, isBefore } = sides[side];
+    const edge = trigger[axis] + (isBefore ? -offset : trigger[lengthOf[axis]] + offset);
+    return isBefore ? edge - free[axis].from : free[axis].to - edge;
+  };
+  const { axis: main, opposite } = sides[wantedSide];
+  const isCrowded = avoidCollisions && content[lengthOf[main]] > room(wantedSide);
+  const side = isCrowded && room(opposite) > room(wantedSide) ? opposite : wantedSide;
+
+  const cross = across[main];
+  const beside = {
+    [main]: sides[side].isBefore
+      ? trigger[main] - offset - content[lengthOf[main]]
+      : trigger[main] + trigger[lengthOf[main]] + offset,
+    [cross]: alignedStart(alignment, trigger, content, cross) + anchoring.alignOffset,
+  } as Record<Axis, number>;
+  if (avoidCollisions) beside[cross] = clampStart(beside[cross], content[lengthOf[cross]], free[cross]);
+
+  const limits = avoidCollisions && viewportSize;
+  return {
+    // Moved by a transform, since a view that is moved by its edges is squeezed at the far end of the layer.
+    contentStyle: {
+      width: fixedWidth(anchoring, trigger),
+      transform: [{ translateX: beside.x }, { translateY: beside.y }],
+    },
+    arrowStyle: arrowStyle(anchoring, side, trigger, beside),
+    anchorReady: true,
+    resolvedPlacement: `${side}-${alignment}`,
+    maxWidth: limits ? (main === 'x' ? room(side) : free.x.to - free.x.from) : undefined,
+    maxHeight: limits ? (main === 'y' ? room(side) : free.y.to - free.y.from) : undefined,
+  };
+}
+
+function freeRanges({ viewportSize, insets, collisionPadding }: Anchoring): Record<Axis, Range> {
+  const { top = 0, bottom = 0, left = 0, right = 0 } = insets ?? {};
+  const { width, height } = viewportSize ?? { width: Infinity, height: Infinity };
+  const range = (start: number, length: number, end: number) => ({
+    from: viewportSize ? start + collisionPadding : -Infinity,
+    to: length - end - collisionPadding,
+  });
+  return { x: range(left, width, right), y: range(top, height, bottom) };
+}
+
+function fixedWidth({ width, sameWidth }: Anchoring, trigger: Rect): number | undefined {
+  if (sameWidth) return trigger.width;
+  return width === 'content' ? undefined : width;
+}
+
+function alignedStart(alignment: Alignment, trigger: Rect, content: Size, axis: Axis): number {
+  const spare = trigger[lengthOf[axis]] - content[lengthOf[axis]];
+  const share = { start: 0, center: 0.5, end: 1 }[alignment];
+  return trigger[axis] + spare * share;
+}
+
+/** The arrow lies over the panel's line by this much, so that the two are one shape. */
+const arrowOverlap = 1;
+
+/** The arrow is drawn pointing up and turned about its centre, which lies half its height outside the panel. */
+function arrowStyle(
+  { contentSize, arrowWidth, arrowHeight }: Anchoring,
+  side: Side,
+  trigger: Rect,
+  panel: Record<Axis, number>,
+): TransformsStyle {
+  const { axis, isBefore, arrowTurn } = sides[side];
+  const cross = across[axis];
+  const target = trigger[cross] + trigger[lengthOf[cross]] / 2 - panel[cross];
+  const distance = arrowHeight / 2 - arrowOverlap;
+  const centre = {
+    [axis]: isBefore ? contentSize[lengthOf[axis]] + distance : -distance,
+    // Clear of the panel's round corners.
+    [cross]: clampStart(target, 0, { from: arrowWidth, to: contentSize[lengthOf[cross]] - arrowWidth }),
+  } as Record<Axis, number>;
+  return {
+    transform: [
+      { translateX: centre.x - arrowWidth / 2 },
+      { translateY: centre.y - arrowHeight / 2 },
+      { rotate: arrowTurn },
+    ],
+  };
+}

@@ -1,0 +1,94 @@
+import { useEffect, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+import { Easing, useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
+import { anchoredPosition, sideOf, type Size } from './anchored-position';
+import { usePopoverContext } from './popover-context';
+import { PopoverPortalLayer } from './popover-portal-layer';
+import { PopoverSurface, type PanelProps } from './popover-surface';
+
+const arrowSize = { arrowHeight: 12, arrowWidth: 22 };
+const animationMs = 200;
+const maxSlide = 12;
+const easing = Easing.out(Easing.ease);
+
+const noSize: Size = { width: 0, height: 0 };
+const isSameSize = (a: Size | undefined, b: Size) => a?.width === b.width && a.height === b.height;
+
+/** The panel of a popover: measured out of sight first, then shown where it fits. */
+export function PopoverContent({ onLayout, ...panelProps }: PanelProps) {
+  const popover = usePopoverContext();
+  const { open, hideArrow, offset, reduceMotion, useFullWindowOverlay } = popover;
+  const [contentSize, setContentSize] = useState(noSize);
+  const [viewportSize, setViewportSize] = useState<Size>();
+  const isMounted = useMountedUntilClosed(open, reduceMotion, () => setContentSize(noSize));
+
+  const position = anchoredPosition({
+    ...popover,
+    ...arrowSize,
+    offset: hideArrow ? offset : offset + arrowSize.arrowHeight,
+    contentSize,
+    viewportSize,
+  });
+  const hasLayer =
+    useFullWindowOverlay || (viewportSize && viewportSize.width > 0 && viewportSize.height > 0);
+  const isShown = Boolean(open && position.anchorReady && contentSize.height > 0 && hasLayer);
+
+  const duration = reduceMotion ? 0 : animationMs;
+  const progress = useDerivedValue(
+    () => withTiming(isShown ? 1 : 0, { duration, easing }),
+    [isShown, duration],
+  );
+  const side = sideOf(position.resolvedPlacement);
+  // The panel starts a little nearer to its trigger.
+  const slide = Math.min(offset, maxSlide) * (side === 'top' || side === 'start' ? 1 : -1);
+  const isVertical = side === 'top' || side === 'bottom';
+  const animatedStyle = useAnimatedStyle(() => {
+    const shown = progress.get();
+    const shift = slide * (1 - shown);
+    return {
+      opacity: shown,
+      transform: [{ scale: 0.97 + 0.03 * shown }, isVertical ? { translateY: shift } : { translateX: shift }],
+    };
+  }, [progress, slide, isVertical]);
+
+  if (!isMounted) return null;
+
+  const measurePanel = (event: LayoutChangeEvent) => {
+    const { width, height } = event.nativeEvent.layout;
+    setContentSize((size) => (isSameSize(size, { width, height }) ? size : { width, height }));
+    onLayout?.(event);
+  };
+  return (
+    <PopoverPortalLayer
+      accessibilityLabel={panelProps.accessibilityLabel}
+      onLayout={(size) => setViewportSize((known) => (isSameSize(known, size) ? known : size))}
+    >
+      <PopoverSurface
+        {...panelProps}
+        {...arrowSize}
+        position={position}
+        animatedStyle={animatedStyle}
+        onLayout={measurePanel}
+      />
+    </PopoverPortalLayer>
+  );
+}
+
+/** Keeps the panel while it fades out. */
+function useMountedUntilClosed(open: boolean, reduceMotion: boolean, onUnmount: () => void): boolean {
+  const [isMounted, setMounted] = useState(open);
+  if (open && !isMounted) setMounted(true);
+
+  useEffect(() => {
+    if (open) return;
+    const unmount = () => {
+      setMounted(false);
+      onUnmount();
+    };
+    if (reduceMotion) return unmount();
+    const timer = setTimeout(unmount, animationMs);
+    return () => clearTimeout(timer);
+  }, [open, reduceMotion, onUnmount]);
+
+  return isMounted;
+}

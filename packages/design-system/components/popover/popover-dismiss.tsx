@@ -1,0 +1,15 @@
+import { cloneElement, type ReactElement } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+import { usePopoverContext } from './popover-context';
+
+type Pressed = { onPress?: ((event: GestureResponderEvent) => void) | null };
+
+/** Has an element close the popover after what it does itself when it is pressed. */
+export function PopoverDismiss({ render }: { render: ReactElement<Pressed> }) {
+  const { setOpen } = usePopoverContext();
+  const onPress = (event: GestureResponderEvent) => {
+    render.props.onPress?.(event);
+    setOpen(false);
+  };
+  return cloneElement(render, { onPress });
+}

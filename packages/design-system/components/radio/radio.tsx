@@ -1,0 +1,140 @@
+import { memo, type ReactNode, useId } from 'react';
+import { View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { Pressable, type PressableProps } from '../../primitives/pressable';
+import type { ThemeTokens } from '../../theme/themes';
+import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
+import { componentStyle } from '../component-style';
+import { disabledOpacity, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import { FormLabel } from '../form-label/form-label';
+import { useControllableState } from '../use-controllable-state';
+import { usePressScale } from '../use-press-scale';
+import { useRadioGroupContext } from './radio-group-context';
+
+export type RadioProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
+  label?: ReactNode;
+  /** "start" puts the ring before its label. */
+  labelPosition?: LabelPosition;
+  variant?: keyof typeof errorVariants;
+  size?: 'md' | 'sm';
+  /** Names the radio in its group. */
+  value?: string;
+  /** When given, the caller owns the state of a radio that stands alone, and a press only reports. */
+  checked?: boolean;
+  defaultChecked?: boolean;
+  hasError?: boolean;
+  reduceMotion?: boolean;
+  disabled?: boolean;
+  required?: boolean;
+  maxFontSizeMultiplier?: number;
+  onChange?: (checked: boolean) => void;
+};
+
+type Look = { size: string; variant: string; checked: boolean; pressed: boolean };
+
+function radioStyles(theme: ThemeTokens, { size, variant, checked, pressed }: Look) {
+  const value = checked ? 'checked' : 'unchecked';
+  const state = pressed ? 'pressed' : 'rest';
+  const part = (name: string) =>
+    componentStyle(
+      theme,
+      `radio/size/${size}/${name}/rest`,
+      `radio/variant/${variant}/value/${value}/${name}/${state}`,
+    );
+  return { root: part('root'), ring: part('radio'), dot: part('radioCircle'), text: part('rootText') };
+}
+
+/** One choice of several. Its group decides which one is checked; alone, it is switched on and off by itself. */
+export const Radio = memo(function Radio({
+  label,
+  labelPosition = 'start',
+  value = '',
+  checked: givenChecked,
+  defaultChecked = false,
+  required = false,
+  maxFontSizeMultiplier,
+  onChange,
+  onPressIn,
+  onPressOut,
+  disabled: isSwitchedOff,
+  hasError: hasOwnError,
+  reduceMotion: hasOwnReducedMotion,
+  size: ownSize,
+  variant: ownVariant,
+  ...pressableProps
+}: RadioProps) {
+  const group = useRadioGroupContext();
+  const disabled = Boolean(isSwitchedOff || group?.disabled);
+  const hasError = hasOwnError ?? group?.hasError ?? false;
+  const reduceMotion = hasOwnReducedMotion ?? group?.reduceMotion ?? false;
+  const size = ownSize ?? group?.size ?? 'md';
+  const variant = ownVariant ?? group?.variant ?? 'primary';
+
+  const { theme } = useUnistyles();
+  const id = useId();
+  const [checked, setChecked] = useControllableState({
+    value: group ? group.value === value : givenChecked,
+    defaultValue: defaultChecked,
+    onChange,
+  });
+  const press = () => {
+    if (!group) return setChecked(!checked);
+    if (checked) return;
+    group.setValue(value);
+    onChange?.(true);
+  };
+
+  const { pressed, scale, handlers } = usePressScale({ isScaled: !reduceMotion, onPressIn, onPressOut });
+  const { root, ring, dot, text } = radioStyles(theme, {
+    size,
+    variant: hasError ? errorVariants[variant] : variant,
+    checked,
+    pressed,
+  });
+
+  const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
+  const ringScale = useComponentFontScale(cap, ring.width);
+  const dotSize = Math.round(restingDotSize * ringScale);
+  const pressStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }), [scale]);
+
+  return (
+    <Pressable
+      nativeID={`lorix-radio-${id}`}
+      disabled={disabled}
+      onPress={press}
+      {...handlers}
+      flexDirection={labelPosition === 'start' ? 'row' : 'row-reverse'}
+      alignItems="center"
+      alignSelf="flex-start"
+      accessibilityRole="radio"
+      accessibilityLabel={nameOf(label)}
+      aria-checked={checked}
+      aria-disabled={disabled}
+      {...pressableProps}
+      style={[root, { opacity: disabled ? disabledOpacity : 1 }]}
+    >
+      <Animated.View style={[ring, scaledLengths(ring, ringScale), styles.round, styles.ring, pressStyle]}>
+        {checked && <View style={[dot, { width: dotSize, height: dotSize }, styles.round]} />}
+      </Animated.View>
+      <FormLabel
+        label={label}
+        color="inherit"
+        variant="inherit"
+        required={required}
+        showRequiredAsterisk={required}
+        hasError={hasError}
+        maxFontSizeMultiplier={cap}
+        style={text}
+      />
+    </Pressable>
+  );
+});
+
+/** In points, before it grows with the text. */
+const restingDotSize = 8;
+
+const styles = StyleSheet.create({
+  round: { borderRadius: 9999 },
+  ring: { alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,10 @@
+/**
+ * How far above the bottom edge an element of this width, centred, must stay
+ * so that the display's rounded corners don't cut it.
+ */
+export function cornerClearance(cornerRadius: number, windowWidth: number, elementWidth: number): number {
+  const sideGap = Math.max(0, (windowWidth - elementWidth) / 2);
+  if (sideGap >= cornerRadius) return 0;
+  // The corner is a quarter circle; beside its centre it has risen by this much.
+  return cornerRadius - Math.sqrt(cornerRadius ** 2 - (cornerRadius - sideGap) ** 2);
+}

@@ -1,0 +1,102 @@
+import type { ReactNode } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Box, type BoxProps } from '../../primitives/box';
+import { HStack } from '../../primitives/stacks';
+import { Text } from '../../primitives/text';
+import type { SpacingKey } from '../../theme/measures';
+import { IconButton, type IconButtonProps } from '../icon-button/icon-button';
+import { ProgressiveBlur } from '../progressive-blur/progressive-blur';
+
+/** How high a header is taken to be until it has been measured. */
+export const SHEET_HEADER_HEIGHT = 72;
+
+const actionLooks = {
+  close: { name: 'Cross', variant: 'info' },
+  back: { name: 'ChevronLeft', variant: 'info' },
+  confirm: { name: 'Check', variant: 'brand' },
+  share: { name: 'Upload', variant: 'info' },
+} satisfies Record<string, Pick<IconButtonProps, 'name' | 'variant'>>;
+
+export type SheetHeaderAction = {
+  kind: keyof typeof actionLooks;
+  onPress: (event: GestureResponderEvent) => void;
+  accessibilityLabel: string;
+  accessibilityHint?: string;
+  disabled?: boolean;
+};
+
+export type SheetHeaderProps = {
+  left?: SheetHeaderAction;
+  title?: string;
+  /** Drawn in place of the title. */
+  titleSlot?: ReactNode;
+  right?: SheetHeaderAction | SheetHeaderAction[];
+  /** Drawn in place of the actions on the right. */
+  rightSlot?: ReactNode;
+  /** The ground of a floating header. Without it, what scrolls beneath shows through a blur. */
+  backgroundColor?: BoxProps['backgroundColor'];
+  spacingTop?: SpacingKey;
+  spacingBottom?: SpacingKey;
+  /** Lies over the content instead of standing above it. */
+  floating?: boolean;
+  topInset?: number;
+  onHeightChange?: (height: number) => void;
+};
+
+function ActionButton({ action: { kind, ...button } }: { action: SheetHeaderAction }) {
+  return <IconButton {...actionLooks[kind]} size="lg" {...button} />;
+}
+
+export function SheetHeader({
+  left,
+  title,
+  titleSlot,
+  right = [],
+  rightSlot,
+  backgroundColor,
+  spacingTop = '4',
+  spacingBottom = '2',
+  floating = false,
+  topInset = 0,
+  onHeightChange,
+}: SheetHeaderProps) {
+  const hasRightSlot = rightSlot !== undefined && rightSlot !== null && typeof rightSlot !== 'boolean';
+  const row = (
+    <HStack alignItems="center" spacingHorizontal="4" spacingTop={spacingTop} spacingBottom={spacingBottom}>
+      <HStack flex="1" alignItems="center" justifyContent="flex-start">
+        {left && <ActionButton action={left} />}
+      </HStack>
+      {(title || titleSlot) && (
+        <Box flexShrink="1" alignItems="center" justifyContent="center" spacingHorizontal="2">
+          {titleSlot ?? (
+            <Text variant="headline1/emphasized" numberOfLines={1} accessibilityRole="header">
+              {title}
+            </Text>
+          )}
+        </Box>
+      )}
+      <HStack flex="1" alignItems="center" justifyContent="flex-end" gap="3">
+        {hasRightSlot
+          ? rightSlot
+          : [right].flat().map((action) => <ActionButton key={action.kind} action={action} />)}
+      </HStack>
+    </HStack>
+  );
+  if (!floating) return row;
+
+  return (
+    <Box
+      backgroundColor={backgroundColor}
+      style={[styles.floating, { paddingTop: topInset }]}
+      onLayout={({ nativeEvent }) => onHeightChange?.(nativeEvent.layout.height)}
+    >
+      {!backgroundColor && <ProgressiveBlur style={StyleSheet.absoluteFill} />}
+      {row}
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create({
+  floating: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, overflow: 'hidden' },
+});

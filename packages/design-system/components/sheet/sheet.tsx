@@ -1,0 +1,114 @@
+import { createContext, type ReactNode, use, useState } from 'react';
+import { ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type Edge, type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native-unistyles';
+import { Box, type BoxProps } from '../../primitives/box';
+import { SHEET_HEADER_HEIGHT, SheetHeader, type SheetHeaderProps } from '../sheet-header/sheet-header';
+
+type SheetLayout = {
+  floating: boolean;
+  topInset: number;
+  /** The height of the header below the top inset. */
+  headerHeight: number;
+  onHeaderHeightChange: (height: number) => void;
+};
+
+const SheetContext = createContext<SheetLayout | null>(null);
+
+function useSheet(slot: string): SheetLayout {
+  const sheet = use(SheetContext);
+  if (!sheet) throw new Error(`<Sheet.${slot}> must be rendered inside <Sheet>.`);
+  return sheet;
+}
+
+export type SheetProps = {
+  /** As a rule one `Sheet.Header` and one `Sheet.Content`. */
+  children?: ReactNode;
+  /** Whether the header lies over the content. */
+  floating?: boolean;
+  /** The sides on which the sheet keeps clear of the system's bars. */
+  edges?: readonly Edge[];
+  backgroundColor?: BoxProps['backgroundColor'];
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The frame of a screen that is shown as a sheet. */
+export function Sheet({ children, floating = true, edges, backgroundColor, style }: SheetProps) {
+  const insets = useSafeAreaInsets();
+  const topInset = edges?.includes('top') ? insets.top : 0;
+  const [headerHeight, setHeaderHeight] = useState(SHEET_HEADER_HEIGHT);
+  const layout: SheetLayout = {
+    floating,
+    topInset,
+    headerHeight,
+    onHeaderHeightChange: (height) => setHeaderHeight(height - topInset),
+  };
+  return (
+    <SheetContext value={layout}>
+      <View style={[edges && edgePadding(edges, insets), style]}>
+        {backgroundColor && (
+          <Box backgroundColor={backgroundColor} pointerEvents="none" style={StyleSheet.absoluteFill} />
+        )}
+        {children}
+      </View>
+    </SheetContext>
+  );
+}
+
+const edgePadding = (edges: readonly Edge[], insets: EdgeInsets): ViewStyle => {
+  const inset = (edge: Edge) => (edges.includes(edge) ? insets[edge] : 0);
+  return {
+    paddingTop: inset('top'),
+    paddingBottom: inset('bottom'),
+    paddingLeft: inset('left'),
+    paddingRight: inset('right'),
+  };
+};
+
+function Header(props: Omit<SheetHeaderProps, 'floating' | 'topInset' | 'onHeightChange'>) {
+  const { floating, topInset, onHeaderHeightChange } = useSheet('Header');
+  return (
+    <SheetHeader {...props} floating={floating} topInset={topInset} onHeightChange={onHeaderHeightChange} />
+  );
+}
+
+export type SheetContentProps = ScrollViewProps & {
+  scroll?: boolean;
+  /** The space kept free above the system's bar at the bottom, in points. */
+  bottomClearance?: number;
+};
+
+function Content({
+  scroll = true,
+  bottomClearance = 16,
+  children,
+  style,
+  contentContainerStyle,
+  ...scrollViewProps
+}: SheetContentProps) {
+  const { floating, headerHeight } = useSheet('Content');
+  const { bottom } = useSafeAreaInsets();
+  const paddingTop = floating ? headerHeight : 0;
+  const padding = { paddingTop, paddingBottom: bottom + bottomClearance };
+
+  if (!scroll)
+    return (
+      <Box flex="1" style={[padding, style]}>
+        {children}
+      </Box>
+    );
+  return (
+    <ScrollView
+      style={style}
+      {...scrollViewProps}
+      contentInsetAdjustmentBehavior="never"
+      scrollIndicatorInsets={{ top: paddingTop }}
+      contentContainerStyle={[padding, contentContainerStyle]}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+Sheet.Header = Header;
+Sheet.Content = Content;

@@ -1,0 +1,142 @@
+import { memo, type ReactNode } from 'react';
+import { I18nManager } from 'react-native';
+import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
+import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { useReduceMotion } from '@platform/accessibility';
+import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
+import { Pressable, type PressableProps } from '../../primitives/pressable';
+import type { ThemeTokens } from '../../theme/themes';
+import { getSafeIconCell } from '../../typography/control-metrics';
+import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
+import { componentStyle } from '../component-style';
+import { disabledOpacity, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import { FormLabel } from '../form-label/form-label';
+import { useControllableState } from '../use-controllable-state';
+
+export type SwitchProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
+  /** When given, the caller owns the state and a press only reports. */
+  isOn?: boolean;
+  defaultIsOn?: boolean;
+  onChange?: (isOn: boolean) => void;
+  label?: ReactNode;
+  /** Where the label stands: "start" is before the switch. */
+  labelPosition?: LabelPosition;
+  size?: 'md';
+  /** Shown inside the handle. */
+  onIcon?: IconSlotProps['icon'];
+  offIcon?: IconSlotProps['icon'];
+  disabled?: boolean;
+  required?: boolean;
+  reduceMotion?: boolean;
+  maxFontSizeMultiplier?: number;
+};
+
+const slideMs = 120;
+
+function switchStyles(theme: ThemeTokens, size: string, isOn: boolean) {
+  const part = (name: string) =>
+    componentStyle(
+      theme,
+      `switch/size/${size}/${name}/rest`,
+      `switch/variant/default/active/${isOn ? 'on' : 'off'}/${name}/rest`,
+    );
+  return {
+    root: part('root'),
+    track: part('switch'),
+    handle: part('handle'),
+    handleIcon: part('handleIcon'),
+    text: part('rootText'),
+  };
+}
+
+export const Switch = memo(function Switch({
+  isOn: givenIsOn,
+  defaultIsOn = false,
+  onChange,
+  label,
+  labelPosition = 'start',
+  size = 'md',
+  onIcon,
+  offIcon,
+  disabled = false,
+  required = false,
+  reduceMotion = false,
+  maxFontSizeMultiplier,
+  ...pressableProps
+}: SwitchProps) {
+  const { theme } = useUnistyles();
+  const [isOn, setIsOn] = useControllableState({ value: givenIsOn, defaultValue: defaultIsOn, onChange });
+  const { root, track, handle, handleIcon, text } = switchStyles(theme, size, isOn);
+
+  const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
+  const scale = useComponentFontScale(cap, text.lineHeight ?? text.fontSize);
+  const { iconSizeToken: _, fontSize: iconFontSize = 0, ...iconStyle } = handleIcon;
+  const iconSize = Math.round(iconFontSize * useComponentFontScale(cap, iconFontSize));
+
+  const scaled = (length = 0) => Math.round(length * scale);
+  const way = Math.max(0, scaled(track.width) - scaled(handle.width) - 2 * scaled(track.padding));
+  const travel = I18nManager.isRTL ? -way : way;
+
+  const hasReducedMotion = useReduceMotion() || reduceMotion;
+  const timing = { duration: hasReducedMotion ? 0 : slideMs };
+  const progress = useDerivedValue(() => withTiming(isOn ? 1 : 0, timing), [isOn, timing.duration]);
+  const handleStyle = useAnimatedStyle(
+    () => ({ transform: [{ translateX: progress.get() * travel }] }),
+    [progress, travel],
+  );
+  const { backgroundColor = 'transparent' } = track;
+  const trackStyle = useAnimatedStyle(
+    () => ({ backgroundColor: withTiming(backgroundColor, timing) }),
+    [backgroundColor, timing.duration],
+  );
+
+  const labelText = (
+    <FormLabel
+      label={label}
+      color="inherit"
+      variant="inherit"
+      required={required}
+      showRequiredAsterisk={required}
+      maxFontSizeMultiplier={cap}
+      style={text}
+    />
+  );
+  return (
+    <Pressable
+      accessible
+      disabled={disabled}
+      onPress={() => setIsOn(!isOn)}
+      flexDirection="row"
+      alignItems="center"
+      alignSelf="flex-start"
+      accessibilityRole="switch"
+      accessibilityLabel={nameOf(label)}
+      accessibilityHint="Double tap to toggle"
+      accessibilityValue={{ text: isOn ? 'On' : 'Off' }}
+      aria-checked={isOn}
+      aria-disabled={disabled}
+      {...pressableProps}
+      style={[root, { opacity: disabled ? disabledOpacity : 1 }]}
+    >
+      {labelPosition === 'start' && labelText}
+      <Animated.View aria-hidden style={[track, scaledLengths(track, scale), styles.track, trackStyle]}>
+        <Animated.View style={[handle, scaledLengths(handle, scale), styles.handle, handleStyle]}>
+          <IconSlot
+            icon={isOn ? onIcon : offIcon}
+            variant="fill"
+            size="sm"
+            dangerouslySetSize={iconSize}
+            allowFontScaling={false}
+            style={[iconStyle, { fontSize: iconSize, lineHeight: getSafeIconCell(iconSize) }]}
+          />
+        </Animated.View>
+      </Animated.View>
+      {labelPosition === 'end' && labelText}
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  track: { justifyContent: 'center', borderRadius: 9999 },
+  handle: { alignItems: 'center', justifyContent: 'center', borderRadius: 9999 },
+});

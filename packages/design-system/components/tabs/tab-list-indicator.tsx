@@ -1,0 +1,58 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { selectedSurface, underlineColor, underlineThickness } from './tab-styles';
+import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
+
+const moving = { duration: 240, easing: Easing.bezier(0.2, 0, 0, 1) };
+const fading = { duration: 120, easing: Easing.out(Easing.quad) };
+const fallbackUnderline = '#7d2eff';
+
+/** Glides beneath the selected tab: as a line in the primary variant, as the tab's surface in others. */
+export function TabListIndicator() {
+  const { selectedId, tabLayouts } = useTabSelectionContext();
+  const { variant, reduceMotion } = useTabsVisualContext();
+  const { theme } = useUnistyles();
+  const frame = useSharedValue({ left: 0, top: 0, width: 0, height: 0 });
+  const opacity = useSharedValue(0);
+
+  useEffect(() => {
+    const selected = selectedId ? tabLayouts.get(selectedId) : undefined;
+    if (reduceMotion || !selected || selected.width <= 0 || selected.height <= 0) {
+      opacity.set(withTiming(0, fading));
+      return;
+    }
+    const { x: left, y: top, width, height } = selected;
+    frame.set(withTiming({ left, top, width, height }, moving));
+    opacity.set(withTiming(1, moving));
+  }, [selectedId, tabLayouts, reduceMotion, frame, opacity]);
+
+  const animatedStyle = useAnimatedStyle(
+    () => ({ ...frame.get(), opacity: opacity.get() }),
+    [frame, opacity],
+  );
+
+  if (reduceMotion) return null;
+  return (
+    <Animated.View style={[styles.indicator, animatedStyle]}>
+      {variant === 'primary' ? (
+        <View style={[styles.underline, { backgroundColor: underlineColor(theme) ?? fallbackUnderline }]} />
+      ) : (
+        <View style={[styles.surface, selectedSurface(theme, variant)]} />
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  indicator: {
+    position: 'absolute',
+    zIndex: 0,
+    overflow: 'hidden',
+    justifyContent: 'flex-end',
+    pointerEvents: 'none',
+  },
+  underline: { height: underlineThickness },
+  surface: { flex: 1 },
+});

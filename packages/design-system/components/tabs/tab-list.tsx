@@ -1,0 +1,35 @@
+import { type ComponentProps, memo } from 'react';
+import { ScrollView, View } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import { TabListIndicator } from './tab-list-indicator';
+import { useTabsVisualContext } from './tabs-context';
+
+export type TabListProps = Omit<ComponentProps<typeof View>, 'ref'> & {
+  /** Lets the row be scrolled sideways when its tabs need more room. */
+  scrollable?: boolean;
+};
+
+/** The tabs of a group in a row. */
+export const TabList = memo(function TabList({ children, scrollable = false, ...outerProps }: TabListProps) {
+  const { variant } = useTabsVisualContext();
+  const row = (
+    <View style={[styles.row, variant === 'secondary' && !scrollable && styles.asWideAsTabs]}>
+      <TabListIndicator />
+      {children}
+    </View>
+  );
+  return scrollable ? (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} accessibilityRole="tablist" {...outerProps}>
+      {row}
+    </ScrollView>
+  ) : (
+    <View accessibilityRole="tablist" {...outerProps}>
+      {row}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', position: 'relative' },
+  asWideAsTabs: { alignSelf: 'flex-start' },
+});

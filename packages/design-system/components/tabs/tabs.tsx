@@ -1,0 +1,26 @@
+import { memo, type ReactNode } from 'react';
+import {
+  TabSelectionContext,
+  type TabSelectionOptions,
+  type TabsVisuals,
+  TabsVisualContext,
+  useTabSelectionState,
+} from './tabs-context';
+
+export type TabsProps = Partial<TabsVisuals> & TabSelectionOptions & { children?: ReactNode };
+
+/** Holds which of its tabs is selected. It draws nothing itself. */
+export const Tabs = memo(function Tabs({
+  children,
+  variant = 'primary',
+  reduceMotion = false,
+  maxFontSizeMultiplier,
+  ...selectionOptions
+}: TabsProps) {
+  const selection = useTabSelectionState(selectionOptions);
+  return (
+    <TabsVisualContext value={{ variant, reduceMotion, maxFontSizeMultiplier }}>
+      <TabSelectionContext value={selection}>{children}</TabSelectionContext>
+    </TabsVisualContext>
+  );
+});

@@ -1,0 +1,18 @@
+import { useState } from 'react';
+
+export type ControllableState<Value> = {
+  /** When given, the caller owns the value: a change is only reported. */
+  value: Value | undefined;
+  defaultValue: Value;
+  onChange?: (value: Value) => void;
+};
+
+export function useControllableState<Value>({ value, defaultValue, onChange }: ControllableState<Value>) {
+  const isControlled = value !== undefined;
+  const [ownValue, setOwnValue] = useState(() => (isControlled ? value : defaultValue));
+  const setValue = (next: Value) => {
+    if (!isControlled) setOwnValue(() => next);
+    onChange?.(next);
+  };
+  return [isControlled ? value : ownValue, setValue] as const;
+}
