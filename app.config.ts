@@ -22,7 +22,10 @@ const config: ExpoConfig = {
   plugins: [
     'expo-router',
     'expo-localization',
-    ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: splashBackground, imageWidth: 175 }],
+    [
+      'expo-splash-screen',
+      { image: './assets/splash.png', backgroundColor: splashBackground, imageWidth: 175 },
+    ],
     ['expo-location', { isAndroidBackgroundLocationEnabled: true }],
     '@react-native-firebase/app',
     '@react-native-firebase/messaging',

@@ -67,10 +67,7 @@ export function readBuildExtras(environment: Environment) {
     isCI: Boolean(environment.CI),
     buildProfile: appVariant,
   });
-  const featureOverrides = parseFeatureBuildOverrides(
-    environment.FEATURE_OVERRIDES,
-    isStoreLane(appVariant),
-  );
+  const featureOverrides = parseFeatureBuildOverrides(environment.FEATURE_OVERRIDES, isStoreLane(appVariant));
   return {
     appVariant,
     featureDefaults: resolveBuildFeatures(featureEnvironment, featureOverrides),

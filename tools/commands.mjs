@@ -12,6 +12,8 @@ const binaries = join(root, 'node_modules', '.bin');
 export const environment = {
   FEATURE_ENVIRONMENT: 'local',
   EXPO_NO_TELEMETRY: '1',
+  // The configuration files are modules in a package that isn't one: true, and of no consequence.
+  NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
   ...process.env,
   PATH: `${binaries}${delimiter}${process.env.PATH}`,
 };
@@ -79,7 +81,8 @@ export function installPackages() {
   });
   if (status !== 0) {
     const isOffline = /ENOTFOUND|ECONNREFUSED|EAI_AGAIN|ETIMEDOUT|ENETUNREACH|network/i.test(stderr);
-    if (isOffline) fail('The packages could not be installed, because the package registry cannot be reached.');
+    if (isOffline)
+      fail('The packages could not be installed, because the package registry cannot be reached.');
     fail(`The packages could not be installed.\n${stderr}`);
   }
   writeFileSync(stamp, wanted);

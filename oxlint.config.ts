@@ -1,0 +1,122 @@
+import { defineConfig } from 'oxlint';
+
+type Restriction = { group: string[]; message: string; importNames?: string[] };
+
+const features = [
+  'forecast',
+  'cards',
+  'detail-sheets',
+  'radar',
+  'places',
+  'notifications',
+  'preferences',
+  'onboarding',
+  'share',
+  'widgets',
+  'links',
+  'migration',
+  'ads',
+  'consent',
+];
+const groundFloor = ['core', 'i18n', 'graphql', 'analytics'];
+
+const noApplication: Restriction = {
+  group: ['@/*', '@/**'],
+  message: 'Packages know nothing of the application: take what you need as an argument or a property.',
+};
+const noFeatures: Restriction = {
+  group: [...features, 'shell', 'app'].flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]),
+  message: 'The ground floor carries the features: move the shared part into src/core, or pass it in.',
+};
+const noRoof: Restriction = {
+  group: ['@/shell', '@/shell/**', '@/app/**'],
+  message: 'Only the shell imports features, never the other way round: move the shared part down.',
+};
+/** Published native libraries and the parts of React Native that a browser lacks or does otherwise. */
+const onlyThroughPlatform: Restriction[] = [
+  {
+    group: [
+      '@react-native-firebase/**',
+      '@embrace-io/**',
+      '@rnmapbox/**',
+      '@react-native-async-storage/**',
+      'maplibre-gl',
+      ...[
+        'background-task',
+        'constants',
+        'haptics',
+        'linking',
+        'localization',
+        'location',
+        'notifications',
+        'splash-screen',
+        'status-bar',
+        'system-ui',
+        'task-manager',
+        'web-browser',
+      ].map((name) => `expo-${name}`),
+    ],
+    message: 'Published native libraries are called in packages/platform only: import the module there.',
+  },
+  {
+    group: ['react-native'],
+    importNames: [
+      'AccessibilityInfo',
+      'Alert',
+      'Appearance',
+      'AppState',
+      'BackHandler',
+      'Linking',
+      'NativeModules',
+      'Platform',
+      'Share',
+      'Vibration',
+    ],
+    message: 'Behaves differently in a browser: packages/platform has a module for it.',
+  },
+];
+
+const restrict = (files: string[], patterns: Restriction[]) => ({
+  files,
+  rules: { 'no-restricted-imports': ['error', { patterns }] as const },
+});
+
+export default defineConfig({
+  plugins: ['typescript', 'react', 'import', 'unicorn', 'oxc', 'vitest'],
+  categories: { correctness: 'error' },
+  rules: {
+    'react/rules-of-hooks': 'error',
+    'react/exhaustive-deps': 'error',
+    'import/no-cycle': 'error',
+    'typescript/no-floating-promises': 'error',
+    'typescript/no-misused-promises': 'error',
+    'vitest/require-mock-type-parameters': 'off',
+  },
+  ignorePatterns: ['src/graphql/generated/**', 'dist/**', 'android/**', '.cache/**'],
+  // Which folder may import from which: platform < packages < ground floor < features < shell.
+  overrides: [
+    restrict(
+      ['packages/platform/**'],
+      [
+        noApplication,
+        {
+          group: ['@design-system', '@design-system/**', '@analytics', '@notifications'],
+          message: 'The platform layer knows nothing of the other packages.',
+        },
+      ],
+    ),
+    restrict(
+      ['design-system', 'analytics', 'notifications'].map((name) => `packages/${name}/**`),
+      [noApplication, ...onlyThroughPlatform],
+    ),
+    restrict(
+      groundFloor.map((folder) => `src/${folder}/**`),
+      [noFeatures, ...onlyThroughPlatform],
+    ),
+    restrict(
+      features.map((folder) => `src/${folder}/**`),
+      [noRoof, ...onlyThroughPlatform],
+    ),
+    restrict(['src/shell/**', 'src/app/**'], onlyThroughPlatform),
+  ],
+});
