@@ -49,13 +49,13 @@ export function showAlert({ title, message, buttons }: Alert): void {
     button?.onPress?.();
   };
 
-  dialog.role = 'alertdialog';
-  dialog.ariaLabel = title;
+  dialog.setAttribute('role', 'alertdialog');
+  dialog.setAttribute('aria-label', title);
   addElement(dialog, 'style', { textContent: styles });
   addElement(dialog, 'h2', { textContent: title });
   if (message) {
-    addElement(dialog, 'p', { id: 'phone-alert-message', textContent: message });
-    dialog.setAttribute('aria-describedby', 'phone-alert-message');
+    addElement(dialog, 'p', { textContent: message });
+    dialog.setAttribute('aria-description', message);
   }
   const footer = addElement(dialog, 'footer', {});
   for (const button of buttons)

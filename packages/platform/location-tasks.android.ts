@@ -11,11 +11,16 @@ type TaskData = { eventType?: LocationGeofencingEventType; region?: Partial<Geof
 
 export const isDefined = (name: string): boolean => isTaskDefined(name);
 
+const toType = (eventType?: LocationGeofencingEventType) =>
+  eventType &&
+  ({ [LocationGeofencingEventType.Enter]: 'enter', [LocationGeofencingEventType.Exit]: 'exit' } as const)[
+    eventType
+  ];
+
 export const define = (name: string, handler: GeofenceHandler): void =>
-  defineTask<TaskData | undefined>(name, ({ data, error }) => {
-    const isExit = data?.eventType === LocationGeofencingEventType.Exit;
-    return handler(error ? { error } : { type: isExit ? 'exit' : 'enter', region: data?.region });
-  });
+  defineTask<TaskData | undefined>(name, ({ data, error }) =>
+    handler(error ? { error } : { type: toType(data?.eventType), region: data?.region }),
+  );
 
 export const start = (name: string, regions: GeofenceRegion[]): Promise<void> =>
   startGeofencingAsync(name, regions);

@@ -1,0 +1,39 @@
+import { setUserId, logEvent } from './analytics';
+import { addBreadcrumb } from './observability';
+import { getToken, onNotificationOpened } from './push';
+
+beforeEach(() => {
+  globalThis.phoneSetup = {};
+  globalThis.phone!.log.length = 0;
+});
+
+it('logs what every service was told, in order', async () => {
+  addBreadcrumb('launch.providers_mounted +12ms');
+  await logEvent('tap', { module: 'radar' });
+  await setUserId(null);
+
+  expect(globalThis.phone!.log).toEqual([
+    { service: 'observability', call: 'addBreadcrumb', detail: { text: 'launch.providers_mounted +12ms' } },
+    { service: 'analytics', call: 'logEvent', detail: { name: 'tap', params: { module: 'radar' } } },
+    { service: 'analytics', call: 'setUserId', detail: { id: null } },
+  ]);
+});
+
+it('runs a call into the trouble that was set up for it, and no other', async () => {
+  globalThis.phone!.change({ troubles: { 'push.getToken': { error: 'no network' } } });
+
+  await expect(getToken()).rejects.toThrow('no network');
+  await expect(logEvent('tap')).resolves.toBeUndefined();
+});
+
+it('plays what happens on a phone until nobody listens any more', () => {
+  const opened = vi.fn<(message: object) => void>();
+  const stop = onNotificationOpened(opened);
+  const message = { data: { type: 'daily', woeid: '12' } };
+
+  globalThis.phone!.openNotification(message);
+  stop();
+  globalThis.phone!.openNotification({});
+
+  expect(opened.mock.calls).toEqual([[message]]);
+});

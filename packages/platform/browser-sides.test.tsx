@@ -1,0 +1,68 @@
+import { act, renderHook } from '@testing-library/react';
+import { onAppStateChange } from './app-state';
+import { announce } from './accessibility';
+import { useScreenReports } from './screen-tracking';
+import { useWindow } from './window';
+
+it('takes a hidden page for an application in the background', () => {
+  const visibility = vi.spyOn(document, 'visibilityState', 'get');
+  const states: string[] = [];
+  const stop = onAppStateChange((state) => states.push(state));
+  const show = (state: DocumentVisibilityState) => {
+    visibility.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+
+  show('hidden');
+  show('visible');
+  stop();
+  show('hidden');
+
+  expect(states).toEqual(['background', 'active']);
+});
+
+it('lets a test enlarge the text', () => {
+  const { result } = renderHook(useWindow);
+  expect(result.current.fontScale).toBe(1);
+
+  act(() => globalThis.phone!.change({ fontScale: 2 }));
+
+  expect(result.current.fontScale).toBe(2);
+});
+
+it('has a repeated announcement read again', () => {
+  announce('Place removed');
+  const region = document.querySelector('[aria-live=polite]')!;
+  const first = region.firstElementChild;
+  announce('Place removed');
+
+  expect(region.textContent).toBe('Place removed');
+  expect(region.firstElementChild).not.toBe(first);
+});
+
+it('reports each opened screen once, from the moment the router is ready', () => {
+  const listeners = new Set<() => void>();
+  let route: { name: string } | undefined;
+  const reference = {
+    isReady: () => route !== undefined,
+    getCurrentRoute: () => route,
+    addListener: (_event: string, listener: () => void) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+  const open = (name: string) => {
+    route = { name };
+    for (const listener of listeners) listener();
+  };
+  const report = vi.fn<(name: string) => void>();
+  const { unmount } = renderHook(() => useScreenReports(reference, report));
+
+  open('index');
+  open('index');
+  open('places');
+  unmount();
+  open('radar');
+
+  expect(report.mock.calls).toEqual([['index'], ['places']]);
+});

@@ -1,0 +1,48 @@
+import type { PhoneSetup } from './browser-phone';
+
+/** The modules are looked up when they are first used, so each case starts with none loaded. */
+async function loadWith(setup: PhoneSetup) {
+  vi.resetModules();
+  globalThis.phoneSetup = setup;
+  return { bridge: await import('./widget-bridge'), legacy: await import('./legacy-data') };
+}
+
+it('finds no widgets and nothing to do without the native modules', async () => {
+  const { bridge, legacy } = await loadWith({});
+
+  expect(bridge.isWidgetBridgeAvailable()).toBe(false);
+  expect(await bridge.canPinWidgets()).toBe(false);
+  expect(await bridge.readCurrentLocationPlacements()).toEqual([]);
+  expect(await bridge.migrateWidgetPlacements([])).toEqual({ kept: 0, lost: 0 });
+  await expect(bridge.reloadTimelines()).resolves.toBeUndefined();
+  bridge.addSignificantLocationChangeListener(() => {}).remove();
+  expect(await legacy.readLegacyData()).toBeNull();
+});
+
+it('passes on what a present module answers, and its failures', async () => {
+  const { bridge } = await loadWith({
+    widgets: { readPlacedWidgetCount: 2 },
+    troubles: { 'widget-bridge.reloadTimelines': { error: 'no launcher' } },
+  });
+
+  expect(bridge.isWidgetBridgeAvailable()).toBe(true);
+  expect(await bridge.readPlacedWidgetCount()).toBe(2);
+  expect(await bridge.canPinWidgets()).toBe(false);
+  await bridge.writeLastKnownCoords(51.5, -0.1);
+  expect(globalThis.phone!.log.at(-1)?.detail).toEqual([51.5, -0.1, null]);
+  await expect(bridge.reloadTimelines()).rejects.toThrow('no launcher');
+});
+
+it('tells of a changed consent only', async () => {
+  await loadWith({});
+  const { getConsent, onConsentChange } = await import('./privacy');
+  const listener = vi.fn<() => void>();
+  onConsentChange(listener);
+
+  globalThis.phone!.change({ fontScale: 2 });
+  expect(await getConsent()).toBeNull();
+  globalThis.phone!.change({ consent: { record: { jurisdictionType: 'GDPR' }, isGDPR: true } });
+
+  expect(listener).toHaveBeenCalledOnce();
+  expect(await getConsent()).toEqual({ record: { jurisdictionType: 'GDPR' }, isGDPR: true });
+});
