@@ -39,6 +39,7 @@ export { type MulticolorIconName, svgMap } from './icons/multicolor-icons';
 export { SvgDocument } from './icons/svg-document';
 
 // Components
+export { BackgroundVideoView, type BackgroundVideoViewProps } from '@platform/background-video-view';
 export { Button, type ButtonProps } from './components/button/button';
 export { Checkbox, type CheckboxProps } from './components/checkbox/checkbox';
 export { FormLabel, type FormLabelProps } from './components/form-label/form-label';
