@@ -124,6 +124,7 @@ export default defineConfig({
   },
   test: {
     globals: true,
+    setupFiles: ['tools/test-settings.ts'],
     projects: [
       {
         // Plain logic: `thing.test.ts`.

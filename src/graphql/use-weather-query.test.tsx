@@ -1,17 +1,16 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
+import { UnitsPreferenceProvider } from '@/core/units';
 import { i18n } from '@/i18n';
 import '@/i18n/set-up';
 import { GetCurrentConditionsDocument } from './documents';
 import { answerFrom, createTestClient } from './testing';
 import { useWeatherQuery } from './use-weather-query';
 
-vi.mock('@/core/units/units-preference', () => ({
-  useUnitsPreference: () => ({ resolvedUnitSystem: 'METRIC' }),
-}));
-
 it('asks in the language of the user, again when it changes, and gives errors beside the data', async () => {
+  // The units follow the region.
+  vi.spyOn(navigator, 'languages', 'get').mockReturnValue(['en-CA']);
   const { client, requests } = createTestClient(
     answerFrom({
       zarvoWeatherData: {
@@ -21,7 +20,9 @@ it('asks in the language of the user, again when it changes, and gives errors be
     }),
   );
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <ApolloProvider client={client}>{children}</ApolloProvider>
+    <ApolloProvider client={client}>
+      <UnitsPreferenceProvider>{children}</UnitsPreferenceProvider>
+    </ApolloProvider>
   );
   const { result } = renderHook(
     () => useWeatherQuery(GetCurrentConditionsDocument, { variables: { woeid: 7 }, errorPolicy: 'none' }),

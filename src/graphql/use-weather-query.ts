@@ -1,6 +1,6 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
-import { useUnitsPreference } from '@/core/units/units-preference';
+import { useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
 import { withWeatherVariables } from './query-input';
 

@@ -1,11 +1,101 @@
-import { useLocales } from '@platform/localization';
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
+import { useMigrationComplete } from '@/core/migration';
+import { createStore, type Store, useStore } from '@/core/store';
+import { onAppStateChange } from '@platform/app-state';
+import { getLocales } from '@platform/localization';
+import { getLocaleFallbackUnitSystem, type UnitSystem } from './unit-system';
+import { readPersistedUnitSystem, writePersistedUnitSystem } from './units-record';
 
-export type UnitSystem = 'IMPERIAL' | 'METRIC' | 'UK_HYBRID';
+export type UnitsPreference = {
+  /** The units to ask for and to show: the user's choice, or else those of the device. */
+  resolvedUnitSystem: UnitSystem;
+  /** Null while the user has made no choice. */
+  storedUnitSystem: UnitSystem | null;
+  /** Just chosen, and its weather has not arrived yet. */
+  pendingUnitSystem: UnitSystem | null;
+  /** True once the stored choice has been read, or could not be. */
+  isHydrated: boolean;
+  setUnitSystem: (unitSystem: UnitSystem) => void;
+  /** To be called when the weather in these units has arrived, or failed to. */
+  markUnitSystemRefreshSettled: (unitSystem: UnitSystem) => void;
+};
 
-const UNIT_SYSTEMS = { us: 'IMPERIAL', metric: 'METRIC', uk: 'UK_HYBRID' } as const;
+const persist = (unitSystem: UnitSystem) =>
+  writePersistedUnitSystem(unitSystem).catch((error: unknown) =>
+    console.error('[UnitsPreferenceContext] Failed to persist units preference', error),
+  );
 
-/** The units of the device's first locale. */
-export function useUnitsPreference(): { resolvedUnitSystem: UnitSystem } {
-  const [locale] = useLocales();
-  return { resolvedUnitSystem: UNIT_SYSTEMS[locale?.measurementSystem ?? 'us'] };
+function createUnitsPreference(): Store<UnitsPreference> {
+  const store: Store<UnitsPreference> = createStore<UnitsPreference>({
+    resolvedUnitSystem: getLocaleFallbackUnitSystem(getLocales()[0]),
+    storedUnitSystem: null,
+    pendingUnitSystem: null,
+    isHydrated: false,
+    setUnitSystem(unitSystem) {
+      const { resolvedUnitSystem, isHydrated } = store.get();
+      const isInForce = unitSystem === resolvedUnitSystem;
+      store.set({ pendingUnitSystem: isInForce ? null : unitSystem });
+      // Who chooses what the device implies goes on following the device. Before the stored choice is known,
+      // the same tap may well be meant to change it.
+      if (isInForce && isHydrated) return;
+      store.set({ resolvedUnitSystem: unitSystem, storedUnitSystem: unitSystem });
+      void persist(unitSystem);
+    },
+    markUnitSystemRefreshSettled(unitSystem) {
+      if (store.get().pendingUnitSystem === unitSystem) store.set({ pendingUnitSystem: null });
+    },
+  });
+  return store;
+}
+
+async function hydrate(store: Store<UnitsPreference>, signal: AbortSignal) {
+  const stored = await readPersistedUnitSystem().catch((error: unknown) => {
+    console.error('[UnitsPreferenceContext] Failed to hydrate units preference', error);
+    return null;
+  });
+  if (signal.aborted) return;
+
+  const chosenMeanwhile = store.get().storedUnitSystem;
+  // The migration may have written its record over the choice.
+  if (chosenMeanwhile && chosenMeanwhile !== stored) void persist(chosenMeanwhile);
+  else if (stored) store.set({ resolvedUnitSystem: stored, storedUnitSystem: stored });
+  store.set({ isHydrated: true });
+  markLaunchCheckpoint('units_hydrated');
+}
+
+/** The units of the device may have changed while the application was away. */
+function followDevice(store: Store<UnitsPreference>) {
+  if (store.get().storedUnitSystem) return;
+  store.set({ resolvedUnitSystem: getLocaleFallbackUnitSystem(getLocales()[0]) });
+}
+
+export const UnitsPreferenceContext = createContext<Store<UnitsPreference> | null>(null);
+
+export function UnitsPreferenceProvider({ children }: PropsWithChildren) {
+  const [store] = useState(createUnitsPreference);
+  const isMigrationComplete = useMigrationComplete();
+
+  useEffect(() => {
+    if (!isMigrationComplete) return;
+    const reading = new AbortController();
+    void hydrate(store, reading.signal);
+    return () => reading.abort();
+  }, [store, isMigrationComplete]);
+
+  useEffect(
+    () =>
+      onAppStateChange((state) => {
+        if (state === 'active') followDevice(store);
+      }),
+    [store],
+  );
+
+  return <UnitsPreferenceContext value={store}>{children}</UnitsPreferenceContext>;
+}
+
+export function useUnitsPreference(): UnitsPreference {
+  const store = use(UnitsPreferenceContext);
+  if (!store) throw new Error('useUnitsPreference must be used within a UnitsPreferenceProvider');
+  return useStore(store);
 }

@@ -1,0 +1,20 @@
+import { i18n } from '@/i18n';
+import { showAlert } from '@platform/alert';
+import { openAppSettings } from '@platform/system';
+import { reportLocationFailure } from './report-failure';
+
+/** Sends the user to the system settings, the only way left once the system no longer asks. */
+export function showLocationPermissionDialog(): void {
+  showAlert({
+    title: i18n.t('forecast.locationPermission.title'),
+    message: i18n.t('forecast.locationPermission.bodyAndroid'),
+    buttons: [
+      { text: i18n.t('forecast.locationPermission.cancel'), style: 'cancel' },
+      {
+        text: i18n.t('forecast.locationPermission.openSettings'),
+        onPress: () =>
+          void openAppSettings().catch((error: unknown) => reportLocationFailure(error, 'open_settings')),
+      },
+    ],
+  });
+}

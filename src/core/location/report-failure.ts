@@ -1,0 +1,8 @@
+import { logHandledError } from '@/core/telemetry';
+
+type Stage = 'permission_check' | 'get_current_position' | 'permission_request' | 'open_settings';
+
+/** The platform also rejects with plain values, which say nothing worth a report. */
+export function reportLocationFailure(error: unknown, stage: Stage) {
+  if (error instanceof Error) logHandledError(error, { feature: 'location', stage });
+}

@@ -1,0 +1,4 @@
+import { readBuildExtras } from '../config/build-settings.ts';
+
+// Tests run with the settings of a local build, whatever the machine's own environment says.
+process.env.APP_MANIFEST = JSON.stringify({ version: '1.0.0', extra: readBuildExtras({}) });
