@@ -30,7 +30,10 @@ type Region = readonly [
 /** Where currents, mountains and deserts move the climate away from its latitude. */
 const regions: readonly Region[] = [
   [60, 8, 1700, 9, -0.35, 0.03], // Europe's mild west
-  [70, 20, 700, 4, -0.1, 0], // Lapland's open sea
+  [70, 20, 700, 8, -0.2, 0], // Lapland's open sea
+  [64, -19, 600, 13, -0.4, 0.06], // Iceland
+  [78, 16, 700, 12, -0.2, 0], // Svalbard
+  [61, -150, 600, 7, -0.15, 0], // Southern Alaska
   [50, -126, 900, 4, -0.4, 0.06], // Pacific Northwest
   [56, -100, 1300, -2, 0.35, -0.03], // Canadian prairies
   [39, -107, 600, -4, 0, -0.05], // Rocky Mountains

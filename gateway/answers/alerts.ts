@@ -1,0 +1,109 @@
+import type { Hour } from '../model/forecast.ts';
+import type { Weather } from '../model/weather.ts';
+import type { Question } from './question.ts';
+import { foreground } from './readings.ts';
+
+type AlertKind = {
+  title: string;
+  description: string;
+  /** How well a moment's weather earns it; the best ones of the next day are in force */
+  merit: (weather: Weather) => number;
+};
+
+const kinds: readonly AlertKind[] = [
+  {
+    title: 'Winter storm warning',
+    description: 'Heavy snow and wind make travel difficult. Stay home if you can, and keep warm.',
+    merit: (w) => (w.precipitationType === 'snow' ? 1 + w.precipitation : 0),
+  },
+  {
+    title: 'Flood watch',
+    description:
+      'Heavy rain may flood low roads, underpasses and small streams. Never drive through standing water.',
+    merit: (w) => (w.precipitationType === 'rain' ? 1 + w.precipitation : 0),
+  },
+  {
+    title: 'Heat advisory',
+    description: 'Drink plenty of water, rest in the shade and look in on older neighbours.',
+    merit: (w) => (w.feelsLike > 33 ? w.feelsLike / 30 : 0),
+  },
+  {
+    title: 'Frost advisory',
+    description: 'Cover tender plants, bring pets inside and expect slippery paths.',
+    merit: (w) => (w.temperature < 1 ? 0.9 : 0),
+  },
+  {
+    title: 'Wind advisory',
+    description: 'Gusts may break branches and tip over loose things. Secure what stands outside.',
+    merit: (w) => w.gust / 20,
+  },
+  {
+    title: 'Dense fog advisory',
+    description: 'The view may drop to a few steps. Slow down and use low beams.',
+    merit: (w) => w.fog,
+  },
+  {
+    title: 'High surf advisory',
+    description: 'Large waves and strong currents. Stay out of the water and off the rocks.',
+    merit: () => 0.3,
+  },
+  {
+    title: 'Small craft advisory',
+    description: 'Rough water for small boats. Wait for a calmer day if you are new to sailing.',
+    merit: () => 0.25,
+  },
+];
+
+const severities = [
+  { severity: 'RED', colorToken: foreground('alert') },
+  { severity: 'ORANGE', colorToken: foreground('warning') },
+  { severity: 'YELLOW', colorToken: foreground('warning') },
+];
+
+const sourceText = 'Zarvo Warning Center';
+
+const meritWithin = (hours: readonly Hour[], kind: AlertKind) =>
+  Math.max(...hours.map(({ weather }) => kind.merit(weather)));
+
+/** Only a few marked places have alerts, and always the same number: what they warn of fits the weather. */
+export function alerts(question: Question) {
+  const { place, forecast, clock } = question;
+  const count = place.traits.alerts ?? 0;
+  const today = forecast.day(0);
+  const tomorrowMorning = forecast.day(1).start + 6 * 3600;
+  const hourAgo = today.hours.findLast(({ time }) => time <= question.epochSeconds)!.time - 3600;
+  /** With several alerts, one has an open end and one has just ended. */
+  const ends = [tomorrowMorning, 0, hourAgo];
+  const hours = count > 0 ? forecast.nextHours(24) : [];
+
+  const active = kinds
+    .map((kind) => ({ kind, merit: count > 0 ? meritWithin(hours, kind) : 0 }))
+    .toSorted((a, b) => b.merit - a.merit)
+    .slice(0, count)
+    .map(({ kind }, position) => {
+      const endTime = ends[position]!;
+      return {
+        id: String(place.woeid * 10 + position + 1),
+        titleText: kind.title,
+        sourceText,
+        affectedAreasText: [place.name, null, place.region],
+        startTimeText: clock.time(today.start + 3 * 3600),
+        endTime,
+        endTimeText: endTime === 0 ? 'Until further notice' : clock.time(endTime),
+        descriptionText: kind.description,
+        ...severities[count === 1 ? 1 : position]!,
+      };
+    });
+
+  const [first] = active;
+  return {
+    titleText:
+      active.length === 1
+        ? `${first!.titleText} until ${clock.hour(tomorrowMorning)}`
+        : `${count} weather alerts`,
+    countText: active.length === 1 ? '1 alert' : `${count} alerts`,
+    sourceText,
+    colorToken: first?.colorToken ?? null,
+    active,
+  };
+}

@@ -1,0 +1,217 @@
+import { conditionOf } from '../model/condition.ts';
+import { lastForecastDay, typicalWeather, type DayForecast, type Hour } from '../model/forecast.ts';
+import { localHour } from '../model/local-time.ts';
+import type { DateFormat } from '../wording/clock-texts.ts';
+import { daySummaries, type SummaryKind } from '../wording/day-summaries.ts';
+import { chance, speedUnitOf, temperature, type SpeedUnit } from '../wording/measurements.ts';
+import { capitalised } from '../wording/pick.ts';
+import { fallingNoun, minuteStory, skyStory, weekStory } from '../wording/sky-story.ts';
+import { moonOf, moonSummary } from './moon.ts';
+import type { Question } from './question.ts';
+import { humidity, uvIndex, visibility, wind } from './readings.ts';
+
+type DayRange = { fromDay?: number | null; toDay?: number | null };
+type HourOptions = { insertSunEvents?: boolean | null };
+
+export function forecasts(question: Question) {
+  return {
+    minute: () => minuteForecast(question),
+    daily: (range: DayRange) => ({
+      headlineText: () => weekStory(question.forecast.days(0, 7), voiceOf(question, 0)),
+      days: daysOf(question, range).map((day) => dailyDay(day, question)),
+    }),
+    today: (options: HourOptions) => todayForecast(question, options),
+    hourly: ({ insertSunEvents, ...range }: DayRange & HourOptions) => ({
+      days: daysOf(question, range).map((day) => ({
+        forecastTime: day.start,
+        hours: () => hourList(day.hours, [day], question, insertSunEvents),
+      })),
+    }),
+  };
+}
+
+function daysOf({ forecast }: Question, { fromDay, toDay }: DayRange) {
+  const within = (index: number) => Math.min(lastForecastDay, Math.max(0, index));
+  return forecast.days(within(fromDay ?? 0), within(toDay ?? lastForecastDay));
+}
+
+const voiceOf = ({ clock, place, seed }: Question, dayIndex: number) => ({
+  clock,
+  timeZone: place.timeZone,
+  seed: seed + dayIndex,
+});
+
+const sunTexts = (times: { sunrise: number | null; sunset: number | null }, { clock }: Question) => ({
+  sunriseTime: times.sunrise,
+  sunriseTimeText: times.sunrise === null ? null : clock.time(times.sunrise),
+  sunsetTime: times.sunset,
+  sunsetTimeText: times.sunset === null ? null : clock.time(times.sunset),
+});
+
+/** Hours in which people are about; the night's weather is told with the night. */
+const wakingHours = (day: DayForecast, timeZone: string) =>
+  day.hours.filter(({ time }) => localHour(timeZone, time) >= 6);
+
+function dailyDay(day: DayForecast, question: Question) {
+  const { clock, units, place } = question;
+  const condition = conditionOf(day.typical, true);
+  const noon = day.start + 43_200;
+  return {
+    forecastTime: day.start,
+    dayText: day.index === 0 ? 'Today' : clock.shortWeekday(noon),
+    headlineText: () => skyStory(wakingHours(day, place.timeZone), true, voiceOf(question, day.index)),
+    dateText: ({ format }: { format?: DateFormat | null }) => clock.date(noon, format ?? 'WEEKDAY_MONTH_DAY'),
+    ...sunTexts(day, question),
+    lowTemperature: temperature(day.low, units),
+    highTemperature: temperature(day.high, units),
+    conditionIconName: condition.icon,
+    conditionText: condition.text,
+    precipitationProbability: chance(day.typical.precipitationChance),
+    summary: ({ kind }: { kind: SummaryKind }) =>
+      kind === 'MOON'
+        ? moonSummary(day, question)
+        : daySummaries[kind](day, { units, seed: question.seed + day.index, hourText: clock.hour }),
+    ...moonOf(day, question),
+  };
+}
+
+/** Where the sun does not set, the evening begins at six all the same. */
+const eveningHour = 18;
+
+/**
+ * Today in two parts. The day part goes with the sunset; the night lasts until the next sunrise. Before dawn the
+ * coming day leads, since its card is what people wake up to.
+ */
+function todayForecast(question: Question, { insertSunEvents }: HourOptions) {
+  const { forecast, epochSeconds } = question;
+  const [today, tomorrow] = forecast.days(0, 1) as [DayForecast, DayForecast];
+  const nightBegins = today.sunset ?? today.start + eveningHour * 3600;
+  const nightEnds = tomorrow.sunrise ?? tomorrow.start + 6 * 3600;
+  const both = [...today.hours, ...tomorrow.hours];
+  const between = (from: number, to: number) => both.filter(({ time }) => time + 3600 > from && time < to);
+  const hourStart = forecast.nextHours(1)[0]!.time;
+  return {
+    dayTime:
+      epochSeconds < nightBegins
+        ? dayPart('Today', today, between(hourStart, nightBegins), true, today, question)
+        : null,
+    nightTime: dayPart(
+      'Tonight',
+      today,
+      between(Math.max(hourStart, nightBegins), nightEnds),
+      false,
+      { sunrise: tomorrow.sunrise, sunset: null },
+      question,
+    ),
+    tomorrow: dayPart(
+      'Tomorrow',
+      tomorrow,
+      wakingHours(tomorrow, question.place.timeZone),
+      true,
+      tomorrow,
+      question,
+    ),
+    hours: () => hourList(forecast.nextHours(24), [today, tomorrow], question, insertSunEvents),
+  };
+}
+
+function dayPart(
+  dayText: string,
+  day: DayForecast,
+  hours: readonly Hour[],
+  isDay: boolean,
+  sun: { sunrise: number | null; sunset: number | null },
+  question: Question,
+) {
+  const { units } = question;
+  const temperatures = hours.map(({ weather }) => weather.temperature);
+  const condition = conditionOf(typicalWeather(hours), isDay);
+  return {
+    forecastTime: day.start,
+    dayText,
+    headlineText: () => skyStory(hours, isDay, voiceOf(question, day.index)),
+    conditionIconName: condition.icon,
+    conditionText: condition.text,
+    // A day keeps the range that the list of days shows for it.
+    lowTemperature: temperature(isDay ? day.low : Math.min(...temperatures), units),
+    highTemperature: temperature(isDay ? day.high : Math.max(...temperatures), units),
+    ...sunTexts(sun, question),
+    ...moonOf(day, question),
+  };
+}
+
+/** Hours in their order, on request with sunrise and sunset at their places among them. */
+function hourList(
+  hours: readonly Hour[],
+  days: readonly DayForecast[],
+  question: Question,
+  insertSunEvents: boolean | null | undefined,
+) {
+  const entries = hours.map((hour) => ({ time: hour.time, answer: hourAnswer(hour, question) }));
+  if (insertSunEvents) {
+    for (const [name, time] of days.flatMap((day) => [
+      ['Sunrise', day.sunrise] as const,
+      ['Sunset', day.sunset] as const,
+    ])) {
+      const hour = hours.find((each) => time !== null && each.time <= time && time < each.time + 3600);
+      if (time === null || !hour) continue;
+      const sunEvent = {
+        forecastTime: time,
+        timeText: question.clock.time(time),
+        conditionIconName: name,
+        conditionText: name,
+      };
+      entries.push({ time: time + 0.5, answer: { ...hourAnswer(hour, question), ...sunEvent } });
+    }
+    entries.sort((a, b) => a.time - b.time);
+  }
+  return entries.map(({ answer }) => answer);
+}
+
+function hourAnswer({ time, weather }: Hour, { clock, units }: Question) {
+  const condition = conditionOf(weather);
+  return {
+    forecastTime: time,
+    timeText: clock.hour(time),
+    conditionIconName: condition.icon,
+    conditionText: condition.text,
+    temperature: temperature(weather.temperature, units),
+    precipitationProbability: chance(weather.precipitationChance),
+    humidity: () => humidity(weather),
+    dewPoint: () => temperature(weather.dewPoint, units),
+    uvIndex: () => uvIndex(weather),
+    visibility: () => visibility(weather, units),
+    wind: ({ input }: { input?: { unit?: SpeedUnit | null } | null }) =>
+      wind(weather, input?.unit ?? speedUnitOf(units)),
+  };
+}
+
+const intensities = [
+  [0.33, 'LIGHT'],
+  [0.67, 'MODERATE'],
+  [Infinity, 'HEAVY'],
+] as const;
+
+function minuteForecast({ forecast, clock }: Question) {
+  const minutes = forecast.nextMinutes();
+  const story = minuteStory(minutes);
+  if (!story) return null;
+  const wettest = minutes.reduce((a, b) => (b.weather.precipitation > a.weather.precipitation ? b : a));
+  return {
+    descriptionText: story,
+    conditionIconName: conditionOf(wettest.weather).icon,
+    intervals: minutes.map(({ time, weather }, step) => {
+      const { precipitation, precipitationType } = weather;
+      const isDry = precipitation === 0;
+      return {
+        minuteOffset: step * 5,
+        precipitationIntensityValue: Math.round(precipitation * 100),
+        precipitationIntensity: isDry ? 'NONE' : intensities.find(([below]) => precipitation < below)![1],
+        precipitationType: precipitationType.toUpperCase(),
+        localTimeText: clock.time(time),
+        descriptionText: isDry ? 'Dry' : capitalised(fallingNoun(weather)),
+        conditionIconName: conditionOf(weather).icon,
+      };
+    }),
+  };
+}

@@ -1,0 +1,24 @@
+import { geohash, type Place } from '../places/places.ts';
+
+/** The product's web site: the build of the application names the same host. */
+const linkHost = process.env.ZARVO_LINK_HOST ?? 'weather.zarvo.example';
+
+export const locationOf = (place: Place) => {
+  const { woeid, name, latitude, longitude, timeZone, region, regionCode, country, countryCode, traits } =
+    place;
+  return {
+    woeid,
+    name,
+    displayName: name,
+    contextLabel: [traits.town, region, country].filter((part) => part && part !== name).join(', '),
+    latitude,
+    longitude,
+    timezoneId: timeZone,
+    type: traits.town ? 'POI' : 'TOWN',
+    geohash: geohash(latitude, longitude),
+    town: { name: traits.town ?? name, code: null },
+    region: { name: region || null, code: regionCode || null },
+    country: { name: country, code: countryCode },
+    links: { zarvo: { url: traits.hasLink === false ? null : `https://${linkHost}/${place.path}` } },
+  };
+};

@@ -1,0 +1,66 @@
+import { conditionOf, type SkyKey } from '../model/condition.ts';
+import { clamp } from '../model/noise.ts';
+import type { Place } from '../places/places.ts';
+import type { Question } from './question.ts';
+
+const skies: readonly SkyKey[] = ['clear', 'partly', 'cloudy', 'rain', 'snow', 'fog', 'storm'];
+const lights = ['night', 'dawn', 'day', 'dusk'] as const;
+type Light = (typeof lights)[number];
+
+/** The sun at this height gives plain daylight above the horizon, and night below it. */
+const twilightDegrees = 6;
+
+type Transform = {
+  resizeFillW?: number | null;
+  resizeFillH?: number | null;
+  pixelRatio?: number | null;
+  maxScalingFactor?: number | null;
+};
+
+function lightOf(sunElevation: number, place: Place, epochSeconds: number): Light {
+  if (sunElevation > twilightDegrees) return 'day';
+  if (sunElevation < -twilightDegrees) return 'night';
+  const solarHour = (((epochSeconds / 3600 + place.longitude / 15) % 24) + 24) % 24;
+  return solarHour < 12 ? 'dawn' : 'dusk';
+}
+
+/** Sixteen hexadecimal digits: the place, the view, its light and its sky. */
+const photoId = (woeid: number, view: number, light: Light, sky: SkyKey) =>
+  [woeid.toString(16).padStart(8, '0'), view, lights.indexOf(light), skies.indexOf(sky), 0]
+    .map((part, position) => (position === 0 ? part : String(part).padStart(2, '0')))
+    .join('');
+
+const credits = [
+  { attributionText: null, source: { partner: 'ZARVO', partnerText: 'Zarvo Landscapes' } },
+  { attributionText: 'Zarvo Studio', source: { partner: 'FLICKR', partnerText: 'Zarvo Gallery' } },
+  { attributionText: null, source: { partner: 'OTHER', partnerText: null } },
+];
+
+export function photo(question: Question, lastSeenPhotoId: string | null | undefined) {
+  const { place, forecast, origin, epochSeconds } = question;
+  const views = place.traits.photos ?? credits.length;
+  if (views === 0) return null;
+  const { sky } = conditionOf(forecast.now);
+  const light = lightOf(forecast.now.sunElevationDegrees, place, epochSeconds);
+  const lastSeenView = lastSeenPhotoId ? Number(lastSeenPhotoId.slice(8, 10)) : -1;
+  const view = Number.isInteger(lastSeenView) ? (lastSeenView + 1) % views : 0;
+  return {
+    id: photoId(place.woeid, view, light, sky),
+    ...credits[view]!,
+    image: {
+      tessaroImagesV2: ({ transformInputs }: { transformInputs: (Transform | null)[] }) =>
+        transformInputs.map((transform) => {
+          if (!transform) return null;
+          const scale = Math.min(transform.pixelRatio ?? 1, transform.maxScalingFactor ?? 1);
+          const side = (points: number | null | undefined) =>
+            Math.round(clamp((points ?? 600) * scale, 16, 4096));
+          const [width, height] = [side(transform.resizeFillW), side(transform.resizeFillH)];
+          return {
+            width,
+            height,
+            url: `${origin}/photos/${place.woeid}/${view}/${light}-${sky}/${width}x${height}.jpg`,
+          };
+        }),
+    },
+  };
+}

@@ -1,0 +1,84 @@
+import type { DayForecast } from '../model/forecast.ts';
+import { pollenIndex, pollenPlants, type PollenKind } from '../model/pollen.ts';
+import { pick } from '../wording/pick.ts';
+import type { Question } from './question.ts';
+import { foreground } from './readings.ts';
+
+/** By pollen index, 0 to 5. */
+const levels = [
+  ['NONE', 'None', 'positive'],
+  ['VERY_LOW', 'Very low', 'positive'],
+  ['LOW', 'Low', 'positive'],
+  ['MODERATE', 'Moderate', 'warning'],
+  ['HIGH', 'High', 'warning'],
+  ['VERY_HIGH', 'Very high', 'alert'],
+] as const;
+const outOfSeason = ['OUT_OF_SEASON', 'Out of season', 'positive'] as const;
+
+const kindTexts: Record<PollenKind, string> = { WEED: 'Weed', TREE: 'Tree', GRASS: 'Grass' };
+
+function pollenLevel(kind: string, kindText: string, index: number | null) {
+  const [level, levelText, color] = index === null ? outOfSeason : levels[index]!;
+  return {
+    kind,
+    kindText,
+    inSeason: index !== null,
+    universalPollenIndex: { value: index ?? 0, valueText: String(index ?? 0), unit: 'UPI', unitText: null },
+    level,
+    levelText,
+    colorToken: foreground(color),
+  };
+}
+
+function typesOf(day: DayForecast, { place }: Question) {
+  return (Object.keys(pollenPlants) as PollenKind[]).map((kind) => {
+    const plants = pollenPlants[kind]
+      .map((plant) => ({ plant, index: pollenIndex(place, day, plant) }))
+      .toSorted((a, b) => (b.index ?? -1) - (a.index ?? -1));
+    return {
+      ...pollenLevel(kind, kindTexts[kind], plants[0]!.index),
+      plants: plants.map(({ plant, index }) => pollenLevel(plant.kind, plant.text, index)),
+    };
+  });
+}
+
+function daySummary(day: DayForecast, question: Question) {
+  const types = typesOf(day, question);
+  const worst = types.reduce((a, b) => (b.universalPollenIndex.value > a.universalPollenIndex.value ? b : a));
+  const seed = question.seed + day.index;
+  const index = worst.universalPollenIndex.value;
+  if (index <= 1) {
+    return {
+      headlineText: pick(['Hardly any pollen', 'A day to breathe freely'], seed),
+      descriptionText: 'Most people with allergies will notice nothing.',
+      source: 'INTERNAL',
+    };
+  }
+  const plant = worst.plants[0]!.kindText;
+  return {
+    headlineText: `${worst.kindText} pollen is ${worst.levelText.toLowerCase()}`,
+    descriptionText:
+      index >= 4
+        ? `${plant} leads. Keep windows closed around midday and rinse your hair in the evening.`
+        : `${plant} leads. Sensitive noses may notice it in the afternoon.`,
+    source: 'GENERATED',
+  };
+}
+
+const lastPollenDay = 4;
+
+export function pollen(question: Question) {
+  if (question.place.traits.hasPollen === false) return null;
+  return {
+    source: { partner: 'ZARVO_POLLEN', partnerText: 'Zarvo Pollen Watch' },
+    forecasts: {
+      daily: () => ({
+        days: question.forecast.days(0, lastPollenDay).map((day) => ({
+          forecastTime: day.start,
+          types: () => typesOf(day, question),
+          summary: () => daySummary(day, question),
+        })),
+      }),
+    },
+  };
+}

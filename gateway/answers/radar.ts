@@ -1,0 +1,39 @@
+import { GraphQLError } from 'graphql';
+import type { Circumstances } from './question.ts';
+
+const observedStepSeconds = 300;
+const forecastStepSeconds = 600;
+const reachSeconds = 3600;
+
+/** Long whole numbers travel as texts of digits. */
+function seconds(value: unknown) {
+  const number = Number(value);
+  if (!Number.isSafeInteger(number)) throw new GraphQLError(`"${String(value)}" is not a whole number`);
+  return number;
+}
+
+/** Radar pictures of the last hour every five minutes, and of the next hour every ten. */
+export function radarTiles(
+  { epochSeconds, origin }: Circumstances,
+  { input }: { input: { timestampFrom: unknown; timestampTo: unknown } },
+) {
+  const referenceTime = epochSeconds - (epochSeconds % forecastStepSeconds);
+  const from = Math.max(seconds(input.timestampFrom), referenceTime - reachSeconds);
+  const to = Math.min(seconds(input.timestampTo), referenceTime + reachSeconds);
+  const times: number[] = [];
+  for (let time = Math.ceil(from / observedStepSeconds) * observedStepSeconds; time <= to;) {
+    times.push(time);
+    time += time < referenceTime ? observedStepSeconds : forecastStepSeconds;
+  }
+  return {
+    coverage: { referenceTime: String(referenceTime) },
+    // A list may hold empty entries, and this one always does.
+    frames: [
+      ...times.map((time) => ({
+        timestamp: String(time),
+        urlTemplate: `${origin}/radar/${time}/{z}/{x}/{y}.png`,
+      })),
+      null,
+    ],
+  };
+}

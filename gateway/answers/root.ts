@@ -1,0 +1,89 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { GraphQLError } from 'graphql';
+import { findByLink, findByWoeid, findNearest, fold, searchPlaces, type Place } from '../places/places.ts';
+import type { UnitSystem } from '../wording/measurements.ts';
+import { airQuality } from './air-quality.ts';
+import { alerts } from './alerts.ts';
+import { currentConditions } from './conditions.ts';
+import { forecasts } from './forecasts.ts';
+import { locationOf } from './location.ts';
+import { photo } from './photo.ts';
+import { pollen } from './pollen.ts';
+import { askAbout, type Circumstances } from './question.ts';
+import { radarTiles } from './radar.ts';
+
+type DataInput = {
+  woeid?: number | null;
+  latitude?: number | null;
+  longitude?: number | null;
+  link?: string | null;
+  lang?: string | null;
+  unit?: UnitSystem | null;
+};
+
+async function findPlace({ woeid, latitude, longitude, link }: DataInput): Promise<Place | undefined> {
+  if (link) {
+    const place = findByLink(link);
+    if (place?.traits.linkDelayMs) await wait(place.traits.linkDelayMs);
+    return place;
+  }
+  if (woeid != null) return findByWoeid(woeid);
+  if (latitude != null && longitude != null) return findNearest(latitude, longitude);
+  throw new GraphQLError('Name a place: by woeid, by latitude and longitude, or by link.');
+}
+
+async function weatherData({ input }: { input?: DataInput | null }, circumstances: Circumstances) {
+  const place = await findPlace(input ?? {});
+  if (!place) return null;
+  const question = askAbout(place, circumstances, input?.lang, input?.unit);
+  return {
+    location: locationOf(place),
+    conditions: () => currentConditions(question),
+    forecasts: () => forecasts(question),
+    airQuality: () => airQuality(question),
+    pollen: () => pollen(question),
+    alerts: () => alerts(question),
+    photo: ({ lastSeenPhotoId }: { lastSeenPhotoId?: string | null }) => photo(question, lastSeenPhotoId),
+  };
+}
+
+const mostResults = 10;
+const longestSearch = 100;
+
+type SearchInput = {
+  query: string;
+  lang?: string | null;
+  unit?: UnitSystem | null;
+  includeCurrentConditions?: boolean | null;
+};
+
+function searchLocations({ input }: { input: SearchInput }, circumstances: Circumstances) {
+  if (!fold(input.query) || input.query.length > longestSearch) {
+    const message = 'Search for the name of a place.';
+    throw new GraphQLError(message, {
+      extensions: {
+        classification: 'ValidationError',
+        violations: [{ propertyPath: ['input', 'query'], message }],
+      },
+    });
+  }
+  const found = searchPlaces(input.query, mostResults).map((place) => ({
+    ...locationOf(place),
+    conditions: () =>
+      input.includeCurrentConditions
+        ? currentConditions(askAbout(place, circumstances, input.lang, input.unit))
+        : null,
+  }));
+  // A list may hold empty entries, and a long one does.
+  return found.length > 3 ? [...found, null] : found;
+}
+
+/** The fields of `Query`. Whatever is a function here is only worked out when a question selects it. */
+export const root = {
+  zarvoWeatherData: weatherData,
+  zarvoWeatherSearchLocations: searchLocations,
+  zarvoWeatherMap: () => ({
+    radarTiles: (input: Parameters<typeof radarTiles>[1], circumstances: Circumstances) =>
+      radarTiles(circumstances, input),
+  }),
+};

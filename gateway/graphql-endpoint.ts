@@ -1,0 +1,71 @@
+import { readFileSync } from 'node:fs';
+import { buildSchema, execute, GraphQLError, parse, validate, type DocumentNode } from 'graphql';
+import type { Circumstances } from './answers/question.ts';
+import { root } from './answers/root.ts';
+
+const schema = buildSchema(readFileSync(new URL('schema.graphql', import.meta.url), 'utf8'));
+
+const documents = new Map<string, DocumentNode | readonly GraphQLError[]>();
+const mostDocuments = 200;
+
+/** The application asks with the same few texts again and again: each is read and checked once. */
+function readDocument(query: string) {
+  let known = documents.get(query);
+  if (!known) {
+    known = parseAndValidate(query);
+    if (documents.size >= mostDocuments) documents.clear();
+    documents.set(query, known);
+  }
+  return known;
+}
+
+function parseAndValidate(query: string): DocumentNode | readonly GraphQLError[] {
+  try {
+    const document = parse(query, { maxTokens: 5000 });
+    const errors = validate(schema, document);
+    return errors.length > 0 ? errors : document;
+  } catch (error) {
+    if (error instanceof GraphQLError) return [error];
+    throw error;
+  }
+}
+
+export type GraphQLRequest = {
+  query: string;
+  operationName: string | undefined;
+  variables: Record<string, unknown> | undefined;
+};
+
+const isOptional = (value: unknown, type: 'string' | 'object') => value == null || typeof value === type;
+
+/** The request that a JSON text holds, or nothing when it holds none. */
+export function readGraphQLRequest(body: string): GraphQLRequest | undefined {
+  let request: unknown;
+  try {
+    request = JSON.parse(body);
+  } catch {
+    return undefined;
+  }
+  const { query, operationName, variables } = (request ?? {}) as Record<string, unknown>;
+  const isRequest =
+    typeof query === 'string' && isOptional(operationName, 'string') && isOptional(variables, 'object');
+  if (!isRequest) return undefined;
+  return {
+    query,
+    operationName: (operationName as string | null) ?? undefined,
+    variables: (variables as Record<string, unknown> | null) ?? undefined,
+  };
+}
+
+export async function answerGraphQL(request: GraphQLRequest, circumstances: Circumstances) {
+  const document = readDocument(request.query);
+  if (!('kind' in document)) return { errors: document };
+  return execute({
+    schema,
+    document,
+    rootValue: root,
+    contextValue: circumstances,
+    variableValues: request.variables,
+    operationName: request.operationName,
+  });
+}

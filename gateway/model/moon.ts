@@ -1,0 +1,118 @@
+import { sunPosition } from './sun.ts';
+
+const radians = Math.PI / 180;
+const daySeconds = 86_400;
+const epoch2000 = 946_728_000;
+const cycleDays = 29.530589;
+
+const moonPhases = [
+  'NEW',
+  'WAXING_CRESCENT',
+  'FIRST_QUARTER',
+  'WAXING_GIBBOUS',
+  'FULL',
+  'WANING_GIBBOUS',
+  'THIRD_QUARTER',
+  'WANING_CRESCENT',
+] as const;
+export type MoonPhase = (typeof moonPhases)[number];
+
+/** The moon's place in the sky, from the largest terms of its motion: right to a few tenths of a degree. */
+function moonPosition(epochSeconds: number) {
+  const days = (epochSeconds - epoch2000) / daySeconds;
+  const sine = (degrees: number) => Math.sin(degrees * radians);
+  const meanLongitude = 218.316 + 13.176396 * days;
+  const anomaly = 134.963 + 13.064993 * days;
+  const elongation = 297.85 + 12.190749 * days;
+  const sunAnomaly = 357.529 + 0.98560028 * days;
+  const node = 93.272 + 13.22935 * days;
+  const longitude =
+    meanLongitude +
+    6.289 * sine(anomaly) +
+    1.274 * sine(2 * elongation - anomaly) +
+    0.658 * sine(2 * elongation) +
+    0.214 * sine(2 * anomaly) -
+    0.186 * sine(sunAnomaly) -
+    0.114 * sine(2 * node);
+  const latitude =
+    5.128 * sine(node) +
+    0.281 * sine(anomaly + node) +
+    0.278 * sine(anomaly - node) +
+    0.173 * sine(2 * elongation - node);
+  return { longitude, latitude };
+}
+
+/** How far the moon stands east of the sun, 0 (new) to 360 degrees. */
+export function moonElongation(epochSeconds: number): number {
+  const angle = moonPosition(epochSeconds).longitude - sunPosition(epochSeconds).eclipticLongitude;
+  return ((angle % 360) + 360) % 360;
+}
+
+/** Days since new moon. */
+export const moonAge = (epochSeconds: number) => (moonElongation(epochSeconds) / 360) * cycleDays;
+
+/** The lit share of the disc, 0 to 1. */
+export const moonIllumination = (epochSeconds: number) =>
+  (1 - Math.cos(moonElongation(epochSeconds) * radians)) / 2;
+
+/** The phase of a local day: new, full and the quarters last for the day in which their moment falls. */
+export function moonPhaseOf(dayStart: number, dayEnd: number): MoonPhase {
+  const before = moonElongation(dayStart) / 90;
+  let after = moonElongation(dayEnd) / 90;
+  if (after < before) after += 4;
+  const quarter = Math.floor(after);
+  const hasMoment = quarter > before;
+  return moonPhases[(hasMoment ? quarter * 2 : Math.floor(before) * 2 + 1) % 8]!;
+}
+
+/** The next new moon, full moon or quarter after a moment. */
+export function nextMoonMilestone(epochSeconds: number): { phase: MoonPhase; time: number } {
+  const quarter = Math.floor(moonElongation(epochSeconds) / 90) + 1;
+  let time = epochSeconds;
+  // The moon's speed varies, so each round comes closer.
+  for (let round = 0; round < 4; round++) {
+    const left = quarter * 90 - moonElongation(time);
+    time += ((((left + 540) % 360) - 180) / 360) * cycleDays * daySeconds;
+  }
+  return { phase: moonPhases[(quarter * 2) % 8]!, time };
+}
+
+function moonElevation(latitude: number, longitude: number, epochSeconds: number) {
+  const moon = moonPosition(epochSeconds);
+  const tilt = 23.439 * radians;
+  const east = moon.longitude * radians;
+  const north = moon.latitude * radians;
+  const declination = Math.asin(
+    Math.sin(north) * Math.cos(tilt) + Math.cos(north) * Math.sin(tilt) * Math.sin(east),
+  );
+  const rightAscension = Math.atan2(
+    Math.sin(east) * Math.cos(tilt) - Math.tan(north) * Math.sin(tilt),
+    Math.cos(east),
+  );
+  const siderealDegrees = 280.46062 + 360.98564737 * ((epochSeconds - epoch2000) / daySeconds) + longitude;
+  const angle = siderealDegrees * radians - rightAscension;
+  const sine =
+    Math.sin(latitude * radians) * Math.sin(declination) +
+    Math.cos(latitude * radians) * Math.cos(declination) * Math.cos(angle);
+  return Math.asin(sine) / radians;
+}
+
+/** Elevation at which the moon's edge is seen to rise: its nearness outweighs the air's refraction. */
+const moonHorizonDegrees = 0.125;
+const scanStepSeconds = 1800;
+
+/** The day's moonrise and moonset; each is missing on about one day a month. */
+export function moonTimes(latitude: number, longitude: number, dayStart: number, dayEnd: number) {
+  const times: { moonrise: number | null; moonset: number | null } = { moonrise: null, moonset: null };
+  const heightAt = (time: number) => moonElevation(latitude, longitude, time) - moonHorizonDegrees;
+  let height = heightAt(dayStart);
+  for (let time = dayStart; time < dayEnd; time += scanStepSeconds) {
+    const next = heightAt(time + scanStepSeconds);
+    if (height < 0 !== next < 0) {
+      const crossing = Math.round(time + (scanStepSeconds * height) / (height - next));
+      times[next < 0 ? 'moonset' : 'moonrise'] ??= crossing;
+    }
+    height = next;
+  }
+  return times;
+}

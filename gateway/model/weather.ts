@@ -1,0 +1,195 @@
+import { climateAt, type Climate } from './climate.ts';
+import { moonAge } from './moon.ts';
+import { clamp, makeNoise, smoothstep } from './noise.ts';
+import { moistureAt, precipitationAt, westerliesAt } from './precipitation-field.ts';
+import type { PrecipitationType, SkyState } from './sky.ts';
+import { sunElevation } from './sun.ts';
+
+/** One moment's weather in metric units: °C, m/s, km, 0 to 1 for shares. */
+export type Weather = SkyState & {
+  feelsLike: number;
+  dewPoint: number;
+  humidity: number;
+  gust: number;
+  /** Where the wind comes from, in degrees clockwise from north */
+  windFrom: number;
+  visibilityKm: number;
+  uvIndex: number;
+  /** 0 to 1, also while it is dry */
+  precipitationChance: number;
+};
+
+/** Weather that a test asks for, wherever and whenever it looks. */
+export const forcedWeathers = {
+  clear: { cloudCover: 0.05, precipitation: 0 },
+  partly: { cloudCover: 0.45, precipitation: 0 },
+  cloudy: { cloudCover: 0.95, precipitation: 0 },
+  rain: { cloudCover: 0.95, precipitation: 0.4, coldest: 7, warmest: 18 },
+  snow: { cloudCover: 0.95, precipitation: 0.4, warmest: -2 },
+  fog: { cloudCover: 0.7, precipitation: 0, fog: 0.9, coldest: 3, warmest: 14 },
+  storm: { cloudCover: 1, precipitation: 0.85, coldest: 21, warmest: 28 },
+} satisfies Record<string, Forced>;
+export type ForcedWeather = keyof typeof forcedWeathers;
+type Forced = {
+  cloudCover: number;
+  precipitation: number;
+  fog?: number;
+  coldest?: number;
+  warmest?: number;
+};
+
+/** Less than this does not reach the ground. */
+const leastPrecipitation = 0.02;
+
+/** The grid in time on which rain is read, shared by the minute forecast, the radar and the peak of an hour. */
+export const precipitationStepSeconds = 300;
+
+const noise = makeNoise(7_001);
+const radians = Math.PI / 180;
+const yearSeconds = 365.2422 * 86_400;
+const startSeconds = Date.UTC(2026, 0, 1) / 1000;
+/** Summer's height comes a month after the longest day. */
+const warmestOfYearSeconds = Date.UTC(2026, 6, 22) / 1000;
+const warmestSolarHour = 15;
+
+/** The weather of one place as a function of time. */
+export type PlaceWeather = {
+  at: (epochSeconds: number) => Weather;
+  /** The strongest precipitation of an hour; `at` shows the moment's own. */
+  overHour: (epochSeconds: number) => Weather;
+  precipitation: (epochSeconds: number) => number;
+};
+
+export function weatherOf(latitude: number, longitude: number, forcedName?: ForcedWeather): PlaceWeather {
+  const climate = climateAt(latitude, longitude);
+  const forced: Forced | undefined = forcedName && forcedWeathers[forcedName];
+
+  const precipitation = (epochSeconds: number) => {
+    if (!forced) {
+      const falling = precipitationAt(latitude, longitude, epochSeconds);
+      return falling < leastPrecipitation ? 0 : falling;
+    }
+    // A little life, so that bars and hours differ.
+    return forced.precipitation * (1 + 0.25 * Math.sin(epochSeconds / 1700));
+  };
+
+  const weather = (epochSeconds: number, falling: number): Weather => {
+    /** Slow noise of this place; the position keeps places apart. */
+    const wander = (hours: number, channel: number) =>
+      noise(latitude / 9 + channel, longitude / 9, (epochSeconds - startSeconds) / 3600 / hours);
+
+    const moisture = moistureAt(latitude, longitude, epochSeconds);
+    const elevation = sunElevation(latitude, longitude, epochSeconds);
+    const cloudCover =
+      forced?.cloudCover ??
+      clamp(
+        Math.max(smoothstep(-0.35, 0.4, moisture + 0.5 * wander(5, 40)), falling > 0 ? 0.6 + falling : 0),
+      );
+
+    const dayTemperature =
+      usualTemperature(climate, latitude, epochSeconds) +
+      // The tropics hardly know warm and cold spells.
+      (3 + 6 * westerliesAt(latitude)) * wander(60, 0);
+    const dailySwing = Math.max(
+      0.3,
+      (5.5 - 3.2 * cloudCover) * Math.cos(latitude * radians) ** 0.6 - 6 * climate.wetness,
+    );
+    const temperature = clamp(
+      dayTemperature + dailySwing * warmthOfHour(longitude, epochSeconds) - 3 * falling,
+      forced?.coldest ?? -Infinity,
+      forced?.warmest ?? Infinity,
+    );
+    const precipitationType = precipitationTypeOf(falling, temperature);
+
+    const roughness = clamp(0.75 + 1.5 * wander(14, 80) + 0.6 * moisture, 0.12, 2.6);
+    const sunStir = 0.8 + 0.4 * clamp(elevation / 40);
+    const wind = (3.2 + 2 * westerliesAt(latitude)) * roughness * sunStir + 3 * falling;
+    const gust = wind * (1.25 + 0.5 * clamp(roughness - 0.6) + 0.3 * falling);
+
+    const calmMoistNight = smoothstep(0.2, 0.45, wander(20, 160)) * smoothstep(12, 0, elevation);
+    const fog = forced?.fog ?? (falling > 0 ? 0 : calmMoistNight * smoothstep(4.5, 1.5, wind));
+
+    const dryness = clamp(4.5 - 16 * climate.wetness - 9 * moisture, 0.6, 22);
+    const dampAir = Math.max(falling > 0 ? 0.86 + 0.1 * falling : 0, fog * 0.98);
+    const dryDewPoint = Math.min(temperature, dayTemperature - dailySwing) - dryness;
+    const humidity = clamp(Math.max(relativeHumidity(temperature, dryDewPoint), dampAir), 0.08, 0.99);
+
+    const haze = smoothstep(0.6, 1, humidity) * 5 + 3 * clamp(wander(30, 200));
+    const rainVeil = falling * (precipitationType === 'rain' ? 9 : 15);
+    const visibilityKm = clamp((18 - haze - rainVeil) * (1 - fog) ** 2, 0.1, 16);
+
+    return {
+      sunElevationDegrees: elevation,
+      cloudCover,
+      precipitation: falling,
+      precipitationType,
+      wind,
+      fog,
+      moonAge: moonAge(epochSeconds),
+      temperature,
+      feelsLike: feelsLike(temperature, wind, humidity),
+      dewPoint: dewPointOf(temperature, humidity),
+      humidity,
+      gust,
+      windFrom: windFrom(latitude, wander(26, 120)),
+      visibilityKm,
+      uvIndex: elevation > 0 ? 12.5 * Math.sin(elevation * radians) ** 1.9 * (1 - 0.7 * cloudCover ** 2) : 0,
+      precipitationChance:
+        falling > 0
+          ? clamp(0.55 + 0.6 * Math.sqrt(falling), 0, 0.95)
+          : 0.45 * smoothstep(-0.1, 0.5, moisture),
+    };
+  };
+
+  return {
+    precipitation,
+    at: (epochSeconds) => weather(epochSeconds, precipitation(epochSeconds)),
+    overHour: (epochSeconds) => {
+      let peak = 0;
+      for (let offset = 0; offset < 3600; offset += precipitationStepSeconds) {
+        peak = Math.max(peak, precipitation(epochSeconds + offset));
+      }
+      return weather(epochSeconds, peak);
+    },
+  };
+}
+
+/** The usual temperature of this time of year. */
+function usualTemperature(climate: Climate, latitude: number, epochSeconds: number) {
+  const season = Math.cos(((epochSeconds - warmestOfYearSeconds) / yearSeconds) * 2 * Math.PI);
+  return climate.meanTemperature + climate.seasonalSwing * (latitude < 0 ? -season : season);
+}
+
+/** 1 in the middle of the afternoon, -1 before dawn. */
+function warmthOfHour(longitude: number, epochSeconds: number) {
+  const solarHour = epochSeconds / 3600 + longitude / 15;
+  return Math.cos(((solarHour - warmestSolarHour) / 24) * 2 * Math.PI);
+}
+
+export function precipitationTypeOf(precipitation: number, temperature: number): PrecipitationType {
+  if (precipitation <= 0) return 'none';
+  if (temperature < 0.5) return 'snow';
+  return temperature < 2.5 ? 'sleet' : 'rain';
+}
+
+/** Winds of the mid-latitudes come from the west, trade winds from the east and the nearer pole. */
+function windFrom(latitude: number, wander: number) {
+  const trade = latitude < 0 ? 120 : 60;
+  const degrees = westerliesAt(latitude) >= 0.5 ? 250 + 260 * wander : trade + 90 * wander;
+  return (degrees + 360) % 360;
+}
+
+/** The pressure of water vapour in saturated air, in hPa. */
+const saturation = (temperature: number) => 6.112 * Math.exp((17.62 * temperature) / (243.12 + temperature));
+
+const relativeHumidity = (temperature: number, dewPoint: number) =>
+  saturation(dewPoint) / saturation(temperature);
+
+function dewPointOf(temperature: number, humidity: number) {
+  const share = Math.log((humidity * saturation(temperature)) / 6.112);
+  return (243.12 * share) / (17.62 - share);
+}
+
+/** Steadman's apparent temperature in the shade. */
+const feelsLike = (temperature: number, wind: number, humidity: number) =>
+  temperature + 0.33 * humidity * saturation(temperature) - 0.7 * wind - 4;

@@ -1,0 +1,29 @@
+/** What sets a place apart, so that each way a screen can look has a place that shows it. */
+export type Traits = {
+  /** Weather alerts in force, 0 where nothing is said */
+  alerts?: 1 | 3;
+  /** Photos the place has, 3 where nothing is said */
+  photos?: 0 | 1;
+  hasLink?: false;
+  hasPollen?: false;
+  /** The town that a point of interest belongs to */
+  town?: string;
+  /** Milliseconds that a look-up by link waits */
+  linkDelayMs?: number;
+  /** Where the geocoder finds a place whose own coordinates are coarse; false: it does not know the place */
+  geocoded?: readonly [longitude: number, latitude: number] | false;
+};
+
+export const specialPlaces: Readonly<Record<number, Traits>> = {
+  1149: { alerts: 1 }, // Seattle
+  1389: { alerts: 3 }, // New Orleans
+  1592: { hasLink: false }, // Vaduz
+  1574: { photos: 1 }, // Monaco
+  1581: { photos: 0 }, // San Marino
+  1500: { linkDelayMs: 3000 }, // Valletta
+  1601: { geocoded: [13.073, 51.993] }, // Jüterbog, at whole degrees
+  1607: { geocoded: false }, // Utqiagvik, at whole degrees
+  1613: { hasPollen: false }, // Longyearbyen
+  1615: { hasPollen: false }, // South Pole Station
+  1616: { town: 'San Francisco' }, // Golden Gate Park
+};

@@ -1,0 +1,33 @@
+import type { Settings } from './faults.ts';
+
+export type AnsweredRequest = {
+  operationName: string;
+  variables: unknown;
+  /** Milliseconds since 1970 by the real clock */
+  receivedAt: number;
+  durationMs: number;
+  status: number;
+};
+
+export type Session = { settings: Settings; requests: AnsweredRequest[] };
+
+const mostSessions = 200;
+const mostRequests = 2000;
+
+/** Clients that name themselves are kept apart, so that tests side by side do not disturb each other. */
+export function createSessions() {
+  const sessions = new Map<string, Session>();
+  return (name: string): Session => {
+    const session = sessions.get(name) ?? { settings: {}, requests: [] };
+    // The one that was used last moves to the end; the oldest goes first.
+    sessions.delete(name);
+    sessions.set(name, session);
+    if (sessions.size > mostSessions) sessions.delete(sessions.keys().next().value!);
+    return session;
+  };
+}
+
+export function remember(session: Session, request: AnsweredRequest) {
+  session.requests.push(request);
+  if (session.requests.length > mostRequests) session.requests.shift();
+}

@@ -1,0 +1,66 @@
+/** Times and dates as somebody reads them who speaks the request's language, at a place's own clock. */
+export type ClockTexts = {
+  /** "6:38 AM", "06:38" */
+  time: (epochSeconds: number) => string;
+  /** "6 AM", "06:00" */
+  hour: (epochSeconds: number) => string;
+  /** "Wed" */
+  shortWeekday: (epochSeconds: number) => string;
+  date: (epochSeconds: number, format: DateFormat) => string;
+  /** "Wednesday", for English sentences */
+  englishWeekday: (epochSeconds: number) => string;
+};
+export type DateFormat = 'WEEKDAY_MONTH_DAY' | 'MONTH_DAY' | 'DAY';
+
+const dateFormats: Record<DateFormat, Intl.DateTimeFormatOptions> = {
+  WEEKDAY_MONTH_DAY: { weekday: 'short', month: 'short', day: 'numeric' },
+  MONTH_DAY: { month: 'short', day: 'numeric' },
+  DAY: { day: 'numeric' },
+};
+
+const known = new Map<string, ClockTexts>();
+const mostKnown = 500;
+
+/** The language when the platform knows its form, else American English. */
+export function resolveLocale(language: string | null | undefined): string {
+  try {
+    return Intl.getCanonicalLocales(language ?? [])[0] ?? 'en-US';
+  } catch {
+    return 'en-US';
+  }
+}
+
+export function clockTexts(locale: string, timeZone: string): ClockTexts {
+  const key = `${locale} ${timeZone}`;
+  let texts = known.get(key);
+  if (!texts) {
+    if (known.size >= mostKnown) known.clear();
+    texts = makeClockTexts(locale, timeZone);
+    known.set(key, texts);
+  }
+  return texts;
+}
+
+function makeClockTexts(locale: string, timeZone: string): ClockTexts {
+  /** Made at first use: each formatter costs as much as hundreds of texts. */
+  const formatter = (options: Intl.DateTimeFormatOptions, language = locale) => {
+    let format: Intl.DateTimeFormat | undefined;
+    return (epochSeconds: number) => {
+      format ??= new Intl.DateTimeFormat(language, { timeZone, ...options });
+      // Narrow no-break spaces are missing from many fonts.
+      return format.format(epochSeconds * 1000).replaceAll('\u202f', ' ');
+    };
+  };
+  const hasHalfDays = new Intl.DateTimeFormat(locale, { hour: 'numeric' }).resolvedOptions().hour12;
+  const time = formatter({ hour: hasHalfDays ? 'numeric' : '2-digit', minute: '2-digit' });
+  const dates = Object.fromEntries(
+    Object.entries(dateFormats).map(([name, options]) => [name, formatter(options)]),
+  ) as Record<DateFormat, ReturnType<typeof formatter>>;
+  return {
+    time,
+    hour: hasHalfDays ? formatter({ hour: 'numeric' }) : time,
+    shortWeekday: formatter({ weekday: 'short' }),
+    date: (epochSeconds, format) => dates[format](epochSeconds),
+    englishWeekday: formatter({ weekday: 'long' }, 'en'),
+  };
+}

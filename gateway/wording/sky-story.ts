@@ -1,0 +1,179 @@
+import type { ClockTexts } from './clock-texts.ts';
+import { conditionOf } from '../model/condition.ts';
+import type { DayForecast, Hour } from '../model/forecast.ts';
+import { localHour } from '../model/local-time.ts';
+import type { Weather } from '../model/weather.ts';
+import { capitalised, pick } from './pick.ts';
+
+type Voice = { clock: ClockTexts; timeZone: string; seed: number };
+
+const isWet = (weather: Weather) => weather.precipitation > 0;
+const average = (numbers: readonly number[]) =>
+  numbers.reduce((sum, value) => sum + value, 0) / numbers.length;
+
+/** What falls, as a noun: "light rain". */
+export function fallingNoun(weather: Weather): string {
+  const { precipitation, precipitationType } = weather;
+  if (conditionOf(weather).sky === 'storm') return 'thunderstorms';
+  if (precipitationType === 'sleet') return 'sleet';
+  const [light, usual, heavy] =
+    precipitationType === 'snow'
+      ? ['light snow', 'snow', 'heavy snow']
+      : ['light rain', 'rain', 'heavy rain'];
+  if (precipitation > 0.55) return heavy!;
+  return precipitation > 0.2 ? usual! : light!;
+}
+
+function momentText({ clock, timeZone }: Voice, time: number) {
+  const hour = localHour(timeZone, time);
+  if (hour === 0) return 'midnight';
+  return hour === 12 ? 'noon' : clock.hour(time);
+}
+
+/** How a stretch of hours unfolds, in one calm sentence of about forty characters. */
+export function skyStory(hours: readonly Hour[], isDay: boolean, voice: Voice): string {
+  const first = hours.findIndex(({ weather }) => isWet(weather));
+  return first < 0 ? dryStory(hours, isDay, voice) : wetStory(hours, first, isDay, voice);
+}
+
+function wetStory(hours: readonly Hour[], first: number, isDay: boolean, voice: Voice) {
+  const last = hours.findLastIndex(({ weather }) => isWet(weather));
+  const wet = hours.filter(({ weather }) => isWet(weather));
+  const strongest = wet.toSorted((a, b) => b.weather.precipitation - a.weather.precipitation)[0]!.weather;
+  const noun = fallingNoun(strongest);
+  const begins = momentText(voice, hours[first]!.time);
+  const ends = momentText(voice, hours[last]!.time + 3600);
+  const span = isDay ? 'day' : 'night';
+
+  const startsWet = first === 0;
+  const endsWet = last === hours.length - 1;
+  if (startsWet && endsWet) {
+    return wet.length > hours.length * 0.8
+      ? pick(
+          [`${capitalised(noun)} through the ${span}.`, `${capitalised(noun)}, with few breaks.`],
+          voice.seed,
+        )
+      : pick(
+          [`${capitalised(noun)} on and off.`, `${capitalised(noun)}, with dry spells between.`],
+          voice.seed,
+        );
+  }
+  if (startsWet) {
+    return pick(
+      [`${capitalised(noun)} until ${ends}, then drier.`, `${capitalised(noun)}, easing by ${ends}.`],
+      voice.seed,
+    );
+  }
+  if (endsWet) {
+    return pick(
+      [`Dry at first, ${noun} from ${begins}.`, `${capitalised(noun)} from ${begins}.`],
+      voice.seed,
+    );
+  }
+  return wet.length === 1
+    ? pick(
+        [`A passing shower around ${begins}.`, `Mostly dry, a shower near ${begins}.`],
+        voice.seed,
+      ).replaceAll('shower', strongest.precipitationType === 'rain' ? 'shower' : 'flurry')
+    : pick(
+        [
+          `${capitalised(noun)} from ${begins} until ${ends}.`,
+          `${capitalised(noun)} at times after ${begins}.`,
+        ],
+        voice.seed,
+      );
+}
+
+function dryStory(hours: readonly Hour[], isDay: boolean, { seed }: Voice) {
+  const clouds = hours.map(({ weather }) => weather.cloudCover);
+  const half = Math.ceil(clouds.length / 2);
+  const before = average(clouds.slice(0, half));
+  const after = average(clouds.slice(-half));
+  const cloud = (before + after) / 2;
+  const wind = average(hours.map(({ weather }) => weather.wind));
+  const breeze = wind > 8 ? 'a strong wind' : wind > 4.5 ? 'a fresh breeze' : 'hardly any wind';
+
+  if (hours[0]!.weather.fog > 0.5 && hours.at(-1)!.weather.fog < 0.3) {
+    return pick(['Fog at first, then it brightens.', 'Early fog lifts to a brighter day.'], seed);
+  }
+  if (!isDay) {
+    if (cloud < 0.25) return pick([`Clear skies and ${breeze}.`, 'A clear night, good for stars.'], seed);
+    if (cloud < 0.65) return pick([`Some clouds and ${breeze}.`, 'Clouds come and go. It stays dry.'], seed);
+    return pick([`Cloudy and dry, with ${breeze}.`, 'Clouds linger, but it stays dry.'], seed);
+  }
+  if (before - after > 0.3) {
+    return pick(['Clouds part for a sunny end.', 'Grey at first, then sunshine.'], seed);
+  }
+  if (after - before > 0.3) {
+    return pick(['A bright start, then more clouds.', 'Sun first, clouds later. Dry.'], seed);
+  }
+  if (cloud < 0.2) {
+    return pick(
+      [`Plenty of sun and ${breeze}.`, 'Blue skies from start to finish.', 'Sunshine all day long.'],
+      seed,
+    );
+  }
+  if (cloud < 0.6) {
+    return pick([`Sunny spells and ${breeze}.`, 'Sun and clouds take turns. Dry.'], seed);
+  }
+  return pick([`Cloudy but dry, with ${breeze}.`, 'A quiet, grey day without rain.'], seed);
+}
+
+/** The week after today. */
+export function weekStory(days: readonly DayForecast[], { clock, seed }: Voice): string {
+  const week = days.filter(({ index }) => index >= 1 && index <= 7);
+  const weekday = (day: DayForecast) => clock.englishWeekday(day.start + 43_200);
+  const firstWet = week.findIndex(({ typical }) => isWet(typical));
+  if (firstWet < 0) {
+    const warming =
+      average(week.slice(-3).map((day) => day.high)) - average(week.slice(0, 3).map((day) => day.high));
+    if (warming > 3)
+      return pick(['Dry all week and getting warmer.', 'Settled, and warmer by the day.'], seed);
+    if (warming < -3) return pick(['Dry, with cooler days ahead.', 'Settled, but turning cooler.'], seed);
+    return pick(['A dry, settled week ahead.', 'Calm weather, day after day.'], seed);
+  }
+  const noun = fallingNoun(week[firstWet]!.typical);
+  if (week.filter(({ typical }) => isWet(typical)).length >= 5) {
+    return pick(['Unsettled, wet on most days.', 'Few dry days this week.'], seed);
+  }
+  if (firstWet === 0) {
+    const dry = week.find(({ typical }) => !isWet(typical))!;
+    return pick(
+      [
+        `${capitalised(noun)} first, drier from ${weekday(dry)}.`,
+        `${capitalised(noun)} soon, a break on ${weekday(dry)}.`,
+      ],
+      seed,
+    );
+  }
+  if (firstWet === 1) return `A dry day tomorrow, then ${noun}.`;
+  return pick(
+    [
+      `Dry until ${weekday(week[firstWet - 1]!)}, then ${noun}.`,
+      `No rain before ${weekday(week[firstWet]!)}.`,
+    ],
+    seed,
+  );
+}
+
+/** The next hour, told from its five-minute steps. Nothing to tell while it stays dry. */
+export function minuteStory(minutes: readonly Hour[]): string | null {
+  const wet = minutes.filter(({ weather }) => isWet(weather));
+  if (wet.length === 0) return null;
+  const minutesUntil = (test: (minute: Hour) => boolean) => minutes.findIndex(test) * 5;
+  const strongest = wet.toSorted((a, b) => b.weather.precipitation - a.weather.precipitation)[0]!.weather;
+  const noun = fallingNoun(strongest);
+  const isWetNow = isWet(minutes[0]!.weather);
+  if (!isWetNow) {
+    const starts = minutesUntil(({ weather }) => isWet(weather));
+    return `${capitalised(noun)} starting in ${starts} minutes.`;
+  }
+  if (wet.length < minutes.length) {
+    const ends = minutesUntil(({ weather }) => !isWet(weather));
+    return `${capitalised(noun)}, ending in about ${ends} minutes.`;
+  }
+  const [first, last] = [minutes[0]!.weather.precipitation, minutes.at(-1)!.weather.precipitation];
+  if (last < first * 0.6) return `${capitalised(noun)}, easing within the hour.`;
+  if (last > first * 1.6) return `${capitalised(noun)}, growing stronger.`;
+  return `${capitalised(noun)} for the next hour.`;
+}
