@@ -1,5 +1,11 @@
 import { conditionOf } from '../model/condition.ts';
-import { lastForecastDay, typicalWeather, type DayForecast, type Hour } from '../model/forecast.ts';
+import {
+  fromMorning,
+  lastForecastDay,
+  typicalWeather,
+  type DayForecast,
+  type Hour,
+} from '../model/forecast.ts';
 import { localHour } from '../model/local-time.ts';
 import type { DateFormat } from '../wording/clock-texts.ts';
 import { daySummaries, type SummaryKind } from '../wording/day-summaries.ts';
@@ -48,25 +54,22 @@ const sunTexts = (times: { sunrise: number | null; sunset: number | null }, { cl
   sunsetTimeText: times.sunset === null ? null : clock.time(times.sunset),
 });
 
-/** Hours in which people are about; the night's weather is told with the night. */
-const wakingHours = (day: DayForecast, timeZone: string) =>
-  day.hours.filter(({ time }) => localHour(timeZone, time) >= 6);
-
 function dailyDay(day: DayForecast, question: Question) {
   const { clock, units, place } = question;
-  const condition = conditionOf(day.typical, true);
+  const condition = conditionOf(day.typical, day.hasDaylight);
   const noon = day.start + 43_200;
   return {
     forecastTime: day.start,
     dayText: day.index === 0 ? 'Today' : clock.shortWeekday(noon),
-    headlineText: () => skyStory(wakingHours(day, place.timeZone), true, voiceOf(question, day.index)),
+    headlineText: () =>
+      skyStory(fromMorning(day.hours, place.timeZone), day.hasDaylight, voiceOf(question, day.index)),
     dateText: ({ format }: { format?: DateFormat | null }) => clock.date(noon, format ?? 'WEEKDAY_MONTH_DAY'),
     ...sunTexts(day, question),
     lowTemperature: temperature(day.low, units),
     highTemperature: temperature(day.high, units),
     conditionIconName: condition.icon,
     conditionText: condition.text,
-    precipitationProbability: chance(day.typical.precipitationChance),
+    precipitationProbability: chance(day.precipitationChance),
     summary: ({ kind }: { kind: SummaryKind }) =>
       kind === 'MOON'
         ? moonSummary(day, question)
@@ -106,7 +109,7 @@ function todayForecast(question: Question, { insertSunEvents }: HourOptions) {
     tomorrow: dayPart(
       'Tomorrow',
       tomorrow,
-      wakingHours(tomorrow, question.place.timeZone),
+      fromMorning(tomorrow.hours, question.place.timeZone),
       true,
       tomorrow,
       question,

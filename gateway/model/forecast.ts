@@ -1,3 +1,4 @@
+import { isDaylight } from './condition.ts';
 import { daysFrom, localHour, type Day } from './local-time.ts';
 import { sunTimes, type SunTimes } from './sun.ts';
 import {
@@ -17,8 +18,12 @@ export type DayForecast = Day &
     hours: Hour[];
     low: number;
     high: number;
-    /** One moment that stands for the day: its condition and chance of rain are the day's */
+    /** One moment that stands for the day between its morning and midnight */
     typical: Weather;
+    /** 0 to 1, for the same hours */
+    precipitationChance: number;
+    /** False in the polar night */
+    hasDaylight: boolean;
   };
 
 export type Forecast = {
@@ -35,27 +40,34 @@ export type Forecast = {
 
 export const lastForecastDay = 9;
 
-/** What falls at night does not make a rainy day. */
-const wakingHours = { from: 7, to: 21 };
+/** What falls before dawn does not make a rainy day. */
+const morningHour = 6;
+/** A day that one weak shower does not spoil still warns of it. */
+const highestDryChance = 0.4;
 
-/** Everything that is known about a place's weather at one moment. Days are worked out when first asked for. */
+const knownDays = new Map<string, DayForecast>();
+const mostKnownDays = 1000;
+
+/** Everything that is known about a place's weather at one moment. Each day is worked out once. */
 export function forecastOf(spot: Spot, epochSeconds: number, forced?: ForcedWeather): Forecast {
   const place = weatherOf(spot.latitude, spot.longitude, forced);
   const observedAt = epochSeconds - (epochSeconds % precipitationStepSeconds);
-  const days = new Map<number, DayForecast>();
 
   const daysBetween = (first: number, last: number) =>
     daysFrom(spot.timeZone, epochSeconds, first, last).map((day) => {
-      const known = days.get(day.index) ?? describeDay(spot, place, day);
-      days.set(day.index, known);
-      return known;
+      const key = `${spot.latitude} ${spot.longitude} ${forced} ${day.start}`;
+      const known = knownDays.get(key) ?? describeDay(spot, place, day);
+      if (knownDays.size >= mostKnownDays) knownDays.clear();
+      knownDays.set(key, known);
+      // Tomorrow's forecast is today's once midnight has passed.
+      return known.index === day.index ? known : { ...known, index: day.index };
     });
 
   return {
     now: place.at(observedAt),
     observedAt,
     days: daysBetween,
-    day: (index) => days.get(index) ?? daysBetween(index, index)[0]!,
+    day: (index) => daysBetween(index, index)[0]!,
     nextHours: (count) => {
       const hours = daysBetween(0, 1 + Math.ceil(count / 24)).flatMap((day) => day.hours);
       const current = hours.findLastIndex(({ time }) => time <= epochSeconds);
@@ -75,12 +87,9 @@ function describeDay(spot: Spot, place: PlaceWeather, day: Day): DayForecast {
     return { time, weather: place.overHour(time) };
   });
   const temperatures = hours.map(({ weather }) => weather.temperature);
-  const typical = typicalWeather(
-    hours.filter(({ time }) => {
-      const hour = localHour(spot.timeZone, time);
-      return hour >= wakingHours.from && hour < wakingHours.to;
-    }),
-  );
+  const waking = fromMorning(hours, spot.timeZone);
+  const typical = typicalWeather(waking);
+  const highestChance = Math.max(...waking.map(({ weather }) => weather.precipitationChance));
   return {
     ...day,
     ...sunTimes(spot.latitude, spot.longitude, day.start),
@@ -88,8 +97,14 @@ function describeDay(spot: Spot, place: PlaceWeather, day: Day): DayForecast {
     low: Math.min(...temperatures),
     high: Math.max(...temperatures),
     typical,
+    precipitationChance:
+      typical.precipitation > 0 ? typical.precipitationChance : Math.min(highestDryChance, highestChance),
+    hasDaylight: hours.some(({ weather }) => isDaylight(weather)),
   };
 }
+
+export const fromMorning = (hours: readonly Hour[], timeZone: string) =>
+  hours.filter(({ time }) => localHour(timeZone, time) >= morningHour);
 
 /** The one moment that stands for many: a usual wet one when two hours are wet or one is heavy, else a usual dry one. */
 export function typicalWeather(hours: readonly Hour[]): Weather {

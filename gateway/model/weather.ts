@@ -106,13 +106,16 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
     const wind = (3.2 + 2 * westerliesAt(latitude)) * roughness * sunStir + 3 * falling;
     const gust = wind * (1.25 + 0.5 * clamp(roughness - 0.6) + 0.3 * falling);
 
-    const calmMoistNight = smoothstep(0.2, 0.45, wander(20, 160)) * smoothstep(12, 0, elevation);
-    const fog = forced?.fog ?? (falling > 0 ? 0 : calmMoistNight * smoothstep(4.5, 1.5, wind));
-
     const dryness = clamp(4.5 - 16 * climate.wetness - 9 * moisture, 0.6, 22);
-    const dampAir = Math.max(falling > 0 ? 0.86 + 0.1 * falling : 0, fog * 0.98);
     const dryDewPoint = Math.min(temperature, dayTemperature - dailySwing) - dryness;
-    const humidity = clamp(Math.max(relativeHumidity(temperature, dryDewPoint), dampAir), 0.08, 0.99);
+    const dryHumidity = relativeHumidity(temperature, dryDewPoint);
+
+    // Fog forms in calm, damp air while the sun is low.
+    const stillness = smoothstep(4.5, 1.5, wind) * smoothstep(12, 0, elevation);
+    const dampness = smoothstep(0.7, 0.9, dryHumidity) * smoothstep(0, 0.3, wander(20, 160));
+    const fog = forced?.fog ?? (falling > 0 ? 0 : stillness * dampness);
+    const dampAir = Math.max(falling > 0 ? 0.86 + 0.1 * falling : 0, fog > 0 ? 0.8 + 0.19 * fog : 0);
+    const humidity = clamp(Math.max(dryHumidity, dampAir), 0.08, 0.99);
 
     const haze = smoothstep(0.6, 1, humidity) * 5 + 3 * clamp(wander(30, 200));
     const rainVeil = falling * (precipitationType === 'rain' ? 9 : 15);

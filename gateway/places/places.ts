@@ -18,7 +18,9 @@ export type Place = {
 };
 
 const countryNames = new Intl.DisplayNames(['en'], { type: 'region', style: 'short' });
-const countryName = (code: string) => (code === 'US' ? 'USA' : (countryNames.of(code) ?? code));
+/** Names that people use in place of the official ones. */
+const familiarNames: Readonly<Record<string, string>> = { US: 'USA', SJ: 'Svalbard' };
+const countryName = (code: string) => familiarNames[code] ?? countryNames.of(code) ?? code;
 
 /** Letters that stay whole when accents are split off. */
 const plainLetters: Readonly<Record<string, string>> = {

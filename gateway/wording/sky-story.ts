@@ -1,6 +1,6 @@
 import type { ClockTexts } from './clock-texts.ts';
 import { conditionOf } from '../model/condition.ts';
-import type { DayForecast, Hour } from '../model/forecast.ts';
+import { typicalWeather, type DayForecast, type Hour } from '../model/forecast.ts';
 import { localHour } from '../model/local-time.ts';
 import type { Weather } from '../model/weather.ts';
 import { capitalised, pick } from './pick.ts';
@@ -39,8 +39,8 @@ export function skyStory(hours: readonly Hour[], isDay: boolean, voice: Voice): 
 function wetStory(hours: readonly Hour[], first: number, isDay: boolean, voice: Voice) {
   const last = hours.findLastIndex(({ weather }) => isWet(weather));
   const wet = hours.filter(({ weather }) => isWet(weather));
-  const strongest = wet.toSorted((a, b) => b.weather.precipitation - a.weather.precipitation)[0]!.weather;
-  const noun = fallingNoun(strongest);
+  const typical = typicalWeather(isWet(typicalWeather(hours)) ? hours : wet);
+  const noun = fallingNoun(typical);
   const begins = momentText(voice, hours[first]!.time);
   const ends = momentText(voice, hours[last]!.time + 3600);
   const span = isDay ? 'day' : 'night';
@@ -74,7 +74,7 @@ function wetStory(hours: readonly Hour[], first: number, isDay: boolean, voice: 
     ? pick(
         [`A passing shower around ${begins}.`, `Mostly dry, a shower near ${begins}.`],
         voice.seed,
-      ).replaceAll('shower', strongest.precipitationType === 'rain' ? 'shower' : 'flurry')
+      ).replaceAll('shower', typical.precipitationType === 'rain' ? 'shower' : 'flurry')
     : pick(
         [
           `${capitalised(noun)} from ${begins} until ${ends}.`,
@@ -150,7 +150,7 @@ export function weekStory(days: readonly DayForecast[], { clock, seed }: Voice):
   return pick(
     [
       `Dry until ${weekday(week[firstWet - 1]!)}, then ${noun}.`,
-      `No rain before ${weekday(week[firstWet]!)}.`,
+      `Dry for now, ${noun} on ${weekday(week[firstWet]!)}.`,
     ],
     seed,
   );
