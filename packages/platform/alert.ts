@@ -12,13 +12,13 @@ export type Alert = { title: string; message?: string; buttons: AlertButton[] };
 const styles = `
   .phone-alert {
     box-sizing: border-box; width: min(320px, calc(100vw - 48px)); padding: 24px; border: 0;
-    border-radius: 24px; font: 16px/1.45 system-ui, sans-serif;
+    border-radius: 24px; font: 16px/1.45 Roboto, system-ui, sans-serif;
     background: light-dark(#fff, #22262e); color: light-dark(#1b1f27, #f2f4f8);
     box-shadow: 0 12px 40px rgb(0 0 0 / 35%);
   }
   .phone-alert::backdrop { background: rgb(0 0 0 / 55%); }
-  .phone-alert h2 { margin: 0 0 12px; font-size: 20px; line-height: 1.3; }
-  .phone-alert p { margin: 0 0 20px; opacity: 0.85; white-space: pre-line; }
+  .phone-alert h2 { margin: 0 0 16px; font-size: 20px; line-height: 1.3; }
+  .phone-alert p { margin: 0 0 16px; opacity: 0.85; white-space: pre-line; }
   .phone-alert footer { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 4px; }
   .phone-alert button {
     min-height: 48px; padding: 0 12px; border: 0; border-radius: 24px; background: none; cursor: pointer;

@@ -6,7 +6,6 @@
  * actions let a test play the phone's part, and `window.phoneSetup`, set before the page loads, decides
  * what the services answer.
  */
-import type { Position } from './location';
 import type { PushMessage } from './push';
 
 export type PhoneCall = { service: string; call: string; detail?: unknown };
@@ -29,8 +28,9 @@ export type PhoneActions = {
   receiveMessage: [message: PushMessage];
   refreshPushToken: [token: string];
   takeScreenshot: [];
-  leaveGeofence: [position?: Pick<Position['coords'], 'latitude' | 'longitude'>];
-  moveSignificantly: [position: { latitude: number; longitude: number }];
+  /** Every fence that was started hears of it. Where the phone is now, the browser says. */
+  leaveGeofence: [];
+  moveSignificantly: [];
 };
 
 type Phone = { log: PhoneCall[] } & {
@@ -62,8 +62,8 @@ const phone: Phone = (globalThis.phone = {
   receiveMessage: (message) => act('receiveMessage', message),
   refreshPushToken: (token) => act('refreshPushToken', token),
   takeScreenshot: () => act('takeScreenshot'),
-  leaveGeofence: (position) => act('leaveGeofence', position),
-  moveSignificantly: (position) => act('moveSignificantly', position),
+  leaveGeofence: () => act('leaveGeofence'),
+  moveSignificantly: () => act('moveSignificantly'),
 });
 
 export const getPhoneSetup = (): PhoneSetup => (globalThis.phoneSetup ??= {});

@@ -20,7 +20,7 @@ export function getLocales(): DeviceLocale[] {
   );
   // Hooks compare by identity: without a change they must get the same list.
   const key = JSON.stringify(locales);
-  if (known?.key !== key) known = { key, locales };
+  if (!known || known.key !== key) known = { key, locales };
   return known.locales;
 }
 

@@ -29,7 +29,7 @@ let known: { tags: string; locales: DeviceLocale[] } | undefined;
 /** The device's languages, the preferred one first. The same list is given until something has changed. */
 export function getLocales(): DeviceLocale[] {
   const tags = navigator.languages.join();
-  if (known?.tags !== tags) known = { tags, locales: navigator.languages.map(describeLocale) };
+  if (!known || known.tags !== tags) known = { tags, locales: navigator.languages.map(describeLocale) };
   return known.locales;
 }
 

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { cloneElement, type ReactElement } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 export type GradientMask = {
@@ -10,12 +10,19 @@ export type GradientMask = {
   from: 'top' | 'bottom';
 };
 
-export type MaskedViewProps = { mask: GradientMask; style?: StyleProp<ViewStyle>; children: ReactNode };
+export type MaskedViewProps = {
+  mask: GradientMask;
+  style?: StyleProp<ViewStyle>;
+  /** One view that fills the box. */
+  children: ReactElement<{ style?: StyleProp<ViewStyle> }>;
+};
 
-/** Shows its children only as far as the gradient is opaque. */
+/** Shows its child only as far as the gradient is opaque. */
 export function MaskedView({ mask, style, children }: MaskedViewProps) {
   const stops = mask.colors.map((color, index) => `${color} ${(mask.locations[index] ?? 1) * 100}%`);
   const maskImage = `linear-gradient(to ${mask.from === 'top' ? 'bottom' : 'top'}, ${stops.join()})`;
-  // A browser's style, which the phone's types do not know.
-  return <View style={[style, { maskImage } as ViewStyle]}>{children}</View>;
+  // The child itself is masked: within a masked box it could not blur what lies beneath the box.
+  // The style is a browser's, which the phone's types do not know.
+  const masked = [children.props.style, { maskImage } as ViewStyle];
+  return <View style={style}>{cloneElement(children, { style: masked })}</View>;
 }

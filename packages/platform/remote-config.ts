@@ -34,7 +34,7 @@ export const ensureInitialized = (): Promise<void> =>
 export const fetchAndActivate = (): Promise<void> =>
   askPhone('remote-config', 'fetchAndActivate', undefined, async () => {
     const { contentGatewayUrl } = getBuildExtras().settings as { contentGatewayUrl: string };
-    const answer = await fetch(new URL('/remote-config.json', contentGatewayUrl));
+    const answer = await fetch(new URL('/remote-config.json', new URL(contentGatewayUrl, location.href)));
     if (!answer.ok) throw new Error(`The remote configuration answered ${answer.status}`);
     active = (await answer.json()) as RemoteDefaults;
     localStorage.setItem(storageKey, JSON.stringify(active));
