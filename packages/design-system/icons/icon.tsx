@@ -1,7 +1,8 @@
 import { memo, type Ref } from 'react';
-import { type HostInstance, Text, type TextProps, View } from 'react-native';
+import { type HostInstance, type TextProps, View } from 'react-native';
 import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { type FoundationProps, foundationStyle, splitProps } from '../primitives/foundation-style';
+import { PlatformText } from '../primitives/platform-text';
 import { getSafeIconCell } from '../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../typography/font-scaling';
 import { glyphFor, type IconName } from './glyphs';
@@ -61,7 +62,7 @@ function GlyphIcon(props: IconProps) {
   const [tokens, textProps] = splitProps(others);
   const designSize = ICON_SIZE_MAP[size];
   return (
-    <Text
+    <PlatformText
       accessibilityRole="image"
       accessibilityLabel={name}
       {...textProps}
@@ -74,7 +75,7 @@ function GlyphIcon(props: IconProps) {
       ]}
     >
       {glyphFor(name, variant, designSize)}
-    </Text>
+    </PlatformText>
   );
 }
 

@@ -1,18 +1,9 @@
 import { ICON_PIXEL_SIZES } from './icon-sizes';
 import { multicolorDrawings } from './multicolor-drawings';
 import { svgGlyphNames } from './multicolor-names';
-import { multicolorPalettes } from './multicolor-palettes';
+import { svgDocument } from './multicolor-palettes';
 
 export { type MulticolorIconName, svgGlyphNames } from './multicolor-names';
-
-type Scheme = keyof typeof multicolorPalettes;
-
-/** The drawings name their colours, so that both schemes share them. */
-function documentOf(drawing: string, size: number, scheme: Scheme): string {
-  const palette: Record<string, string> = multicolorPalettes[scheme];
-  const coloured = drawing.replace(/"(\w+)@"/g, (_, role: string) => `"${palette[role]}"`);
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" fill="none">${coloured}</svg>`;
-}
 
 /**
  * The icons as SVG documents, by "<name>-<scheme>-<size>", such as "Sun-dark-24".
@@ -25,6 +16,6 @@ for (const name of svgGlyphNames)
     ICON_PIXEL_SIZES.forEach((size, index) =>
       Object.defineProperty(svgMap, `${name}-${scheme}-${size}`, {
         enumerable: true,
-        get: () => documentOf(multicolorDrawings[name]()[index]!, size, scheme),
+        get: () => svgDocument(multicolorDrawings[name]()[index]!, size, scheme),
       }),
     );

@@ -1,9 +1,10 @@
 /** What the multicolour icons are painted with, on dark and on light ground. */
-export const multicolorPalettes = {
+const multicolorPalettes = {
   dark: {
     sun: '#FFD333',
     ray: '#FFCC00',
     dusk: '#FF9E42',
+    afterglow: '#A595F8',
     moon: '#CAC2FF',
     moonShade: '#A595F8',
     fair: '#FFFFFF',
@@ -31,6 +32,7 @@ export const multicolorPalettes = {
     sun: '#FFCC00',
     ray: '#FFCC00',
     dusk: '#FF8915',
+    afterglow: '#A595F8',
     moon: '#A595F8',
     moonShade: '#CAC2FF',
     fair: '#B0B9C1',
@@ -51,9 +53,16 @@ export const multicolorPalettes = {
     night: '#5B636A',
     lit: '#CAC2FF',
     brand: '#7D2EFF',
-    brandTop: '#7D2EFF',
-    brandFoot: '#5B0FD6',
+    brandTop: '#9B66FF',
+    brandFoot: '#6210E8',
   },
 };
 
 export type MulticolorRole = keyof typeof multicolorPalettes.dark;
+
+/** Drawings name their colours, so that both schemes share them. */
+export function svgDocument(drawing: string, size: number, scheme: keyof typeof multicolorPalettes): string {
+  const palette: Record<string, string> = multicolorPalettes[scheme];
+  const painted = drawing.replace(/"(\w+)@"/g, (_, role: string) => `"${palette[role]}"`);
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" fill="none">${painted}</svg>`;
+}

@@ -1,0 +1,72 @@
+// Builds the icon font: node tools/icons/build-glyph-font.ts
+// With "--check" it only tells whether the font in the kit is up to date.
+import cubic2quad from 'cubic2quad';
+import svg2ttf from 'svg2ttf';
+import svgpath from 'svgpath';
+import { glyphNames } from '../../packages/design-system/icons/glyph-names.ts';
+import { saveToKit } from './generated-file.ts';
+import { BOX, glyphOutline, type Weight } from './glyph-outlines.ts';
+import { type Picture, pictures } from './glyph-pictures.ts';
+
+const EM = 4096;
+const ASCENT = 3277;
+const FIRST_CODE_POINT = 0xf0000;
+
+// For 12, 16, 24 and 32 points: the lines of all four look equally strong.
+const outlineWeights: Weight[] = ['bold', 'bold', 'regular', 'light'];
+const fillWeights: Weight[] = ['fill', 'fill', 'fill', 'fill'];
+const fillWeightsOfLines: Weight[] = ['bold', 'bold', 'bold', 'regular'];
+
+/** TrueType has no cubic curves. An error of 2 units in 4096 is far below a pixel. */
+function toQuadratic([command, ...points]: (string | number)[], x: number, y: number) {
+  if (command !== 'C') return undefined;
+  const curve = cubic2quad(x, y, ...(points as [number, number, number, number, number, number]), 2);
+  return Array.from({ length: (curve.length - 2) / 4 }, (_, i): [string, ...number[]] => [
+    'Q',
+    ...curve.slice(4 * i + 2, 4 * i + 6),
+  ]);
+}
+
+function glyphOf(picture: Picture, weight: Weight): string {
+  const unitsPerBox = EM / BOX;
+  return svgpath(glyphOutline(picture, weight))
+    .scale(unitsPerBox, -unitsPerBox)
+    .translate(0, ASCENT)
+    .abs()
+    .unshort()
+    .iterate((segment, _, x, y) => toQuadratic(segment, x, y))
+    .round(0)
+    .toString();
+}
+
+/** The eight glyphs of a name, in the order of their code points. */
+function glyphsOf(name: (typeof glyphNames)[number]): string[] {
+  const entry = pictures[name];
+  const picture: Picture = typeof entry === 'string' ? { icon: entry } : entry;
+  const weights = [...(picture.fill === 'line' ? fillWeightsOfLines : fillWeights), ...outlineWeights];
+  const drawn = new Map([...new Set(weights)].map((weight) => [weight, glyphOf(picture, weight)]));
+  return weights.map((weight) => drawn.get(weight)!);
+}
+
+/** svg2ttf invents a line gap, but a line must be exactly one em high. */
+function withoutLineGap(font: Buffer): Buffer {
+  const entry = font.indexOf('OS/2');
+  const lineGap = font.readUInt32BE(entry + 8) + 72;
+  const change = font.readUInt16BE(lineGap) * 0x10000;
+  const sum = font.readUInt32BE(font.indexOf('head') + 8) + 8;
+  font.writeUInt16BE(0, lineGap);
+  font.writeUInt32BE((font.readUInt32BE(entry + 4) - change) >>> 0, entry + 4);
+  font.writeUInt32BE((font.readUInt32BE(sum) + 2 * change) % 2 ** 32, sum);
+  return font;
+}
+
+// svg2ttf lets equal outlines share one glyph, but only if every glyph states its width.
+const glyphs = glyphNames
+  .flatMap(glyphsOf)
+  .map((d, i) => `<glyph unicode="&#${FIRST_CODE_POINT + i};" horiz-adv-x="${EM}" d="${d}"/>`);
+const svgFont = `<svg xmlns="http://www.w3.org/2000/svg"><font id="lorix-icons">
+<font-face font-family="lorix-icons" units-per-em="${EM}" ascent="${ASCENT}" descent="${ASCENT - EM}"/>
+${glyphs.join('\n')}
+</font></svg>`;
+const { buffer } = svg2ttf(svgFont, { ts: 0, description: 'Icon font', url: ' ' });
+saveToKit('lorix-icons.ttf', withoutLineGap(Buffer.from(buffer)));

@@ -1,0 +1,263 @@
+import svgpath from 'svgpath';
+import type { MulticolorRole } from '../../packages/design-system/icons/multicolor-palettes.ts';
+import {
+  bar,
+  box,
+  cutOut,
+  disc,
+  from,
+  grownPolygon,
+  hook,
+  join,
+  type Place,
+  polygon,
+  type Shape,
+} from './shapes.ts';
+
+export const designSizes = [12, 16, 24, 32] as const;
+export type DesignSize = (typeof designSizes)[number];
+
+/**
+ * In points: the gap that parts shapes in place of an outline, the width of lines, and the depth of the soft shade.
+ * Small drawings have wide gaps and lines for their size, dots for snowflakes, and no shade.
+ */
+const details = {
+  12: { gap: 0.8, line: 1.25, shade: 0 },
+  16: { gap: 1, line: 1.5, shade: 0 },
+  24: { gap: 1.25, line: 2, shade: 1.25 },
+  32: { gap: 1.6, line: 2.5, shade: 1.75 },
+};
+
+/** A cloud's left edge, foot and width. */
+export type Cloud = { x: number; y: number; width: number };
+export type CloudTone = 'fair' | 'grey' | 'storm';
+
+/** The discs of a cloud: distance from its left edge and foot, and radius, as parts of its width. */
+const puffs = {
+  left: [0.215, 0.215, 0.215],
+  top: [0.47, 0.355, 0.285],
+  right: [0.795, 0.205, 0.205],
+} as const;
+
+function puff({ x, y, width }: Cloud, name: keyof typeof puffs, grownBy = 0): Shape {
+  const [right, up, radius] = puffs[name];
+  return disc([x + right * width, y - up * width], radius * width + grownBy);
+}
+
+function cloudShape(cloud: Cloud, grownBy = 0): Shape {
+  const { x, y, width } = cloud;
+  const foot = box(x + 0.215 * width, y - 0.3 * width, x + 0.795 * width, y + grownBy);
+  return join([
+    puff(cloud, 'left', grownBy),
+    puff(cloud, 'top', grownBy),
+    puff(cloud, 'right', grownBy),
+    foot,
+  ]);
+}
+
+/** A colour of the palettes, or the brand's colours from top to foot. */
+type Colour = MulticolorRole | 'gradient';
+
+/** The angles of a sun's rays. */
+export const rays = {
+  allRound: [0, 45, 90, 135, 180, 225, 270, 315],
+  aboveHorizon: [18, 54, 90, 126, 162],
+  behindCloud: [-45, 0, 45, 90, 135],
+};
+
+/** A falling line: its place under the cloud from left to right, where it begins and where it ends, all from 0 to 1. */
+export type Drop = [across: number, top: number, foot: number];
+
+/**
+ * A weather icon, made of flat shapes on a square of 24 units, whatever its size.
+ * Light comes from the upper right: sun and moon sit there, shade lies at the lower left, rain leans away.
+ */
+export class Drawing {
+  readonly size: DesignSize;
+  readonly gap: number;
+  readonly line: number;
+  readonly isSmall: boolean;
+  /** One point on the screen, in units of the drawing. */
+  private readonly point: number;
+  private readonly shade: number;
+  private readonly layers: { shape: Shape; colour: Colour }[] = [];
+
+  constructor(size: DesignSize) {
+    const { gap, line, shade } = details[size];
+    this.size = size;
+    this.isSmall = size < 24;
+    this.point = 24 / size;
+    this.gap = gap * this.point;
+    this.line = line * this.point;
+    this.shade = shade * this.point;
+  }
+
+  put(shape: Shape, colour: Colour): this {
+    this.layers.push({ shape, colour });
+    return this;
+  }
+
+  /** Takes a shape out of all that was drawn before. */
+  cut(hole: Shape): this {
+    for (const layer of this.layers) layer.shape = cutOut(layer.shape, hole);
+    return this;
+  }
+
+  /** The nearest height where a level edge is sharp. */
+  sharp(y: number): number {
+    return Math.round(y / this.point) * this.point;
+  }
+
+  cloud(place: Cloud, tone: CloudTone): this {
+    const cloud = { ...place, y: this.sharp(place.y) };
+    const shape = cloudShape(cloud);
+    this.cut(cloudShape(cloud, this.gap)).put(shape, tone);
+    if (!this.shade) return this;
+    const { x, y, width } = cloud;
+    const lit = cloudShape({ x: x + this.shade, y: y - this.shade, width });
+    const top = box(x, y - width, x + width, y - width * 0.4);
+    return this.put(cutOut(shape, lit.unite(top)), `${tone}Shade`);
+  }
+
+  farCloud(place: Cloud): this {
+    const cloud = { ...place, y: this.sharp(place.y) };
+    return this.cut(cloudShape(cloud, this.gap)).put(cloudShape(cloud), 'back');
+  }
+
+  /** `reach` is the distance from the middle to the tips of the rays. */
+  sun([x, y]: Place, reach: number, angles: number[], colour: 'sun' | 'dusk' = 'sun'): this {
+    const width = this.line * (reach < 9 ? 0.85 : 1);
+    const length = Math.max(width * 1.05, reach * 0.29);
+    const radius = reach - length - Math.max(this.gap, reach * 0.16);
+    this.put(disc([x, y], radius), colour);
+    for (const angle of angles) {
+      const root = from([x, y], reach - length + width / 2, angle);
+      const tip = from([x, y], reach - width / 2, angle);
+      this.put(bar(root, tip, width), colour === 'sun' ? 'ray' : colour);
+    }
+    return this;
+  }
+
+  /** The half of a sun that stands above a height. */
+  risingSun(x: number, horizon: number, reach: number, angles: number[], colour?: 'sun' | 'dusk'): this {
+    const y = this.sharp(horizon);
+    return this.sun([x, y], reach, angles, colour).cut(box(0, y, 24, 24));
+  }
+
+  moon([x, y]: Place, radius: number): this {
+    const bite = (depth: number) => disc([x - radius * 0.52, y - radius * 0.34], radius * 0.86 + depth);
+    const crescent = cutOut(disc([x, y], radius), bite(0));
+    this.put(crescent, 'moon');
+    return this.shade ? this.put(crescent.intersect(bite(this.shade * 0.9)), 'moonShade') : this;
+  }
+
+  star(middle: Place, radius: number): this {
+    const points = Array.from({ length: 8 }, (_, i) => from(middle, i % 2 ? radius * 0.42 : radius, i * 45));
+    return this.put(polygon(points), 'moon');
+  }
+
+  /** A place in the room under a cloud, for something of that height. */
+  private under({ x, y, width }: Cloud, [across, down]: Place, height: number): Place {
+    const top = this.sharp(y) + this.gap + height / 2;
+    const foot = 23.4 - height / 2;
+    return [x + across * width, top + down * (foot - top)];
+  }
+
+  /** Lines that fall away from the light. */
+  rain(cloud: Cloud, drops: Drop[]): this {
+    for (const [across, top, foot] of drops) {
+      const start = this.under(cloud, [across, top], this.line);
+      const end = this.under(cloud, [across, foot], this.line);
+      this.put(bar(start, [end[0] - (end[1] - start[1]) * 0.34, end[1]], this.line), 'rain');
+    }
+    return this;
+  }
+
+  snow(cloud: Cloud, places: Place[]): this {
+    const radius = this.isSmall ? this.line * 0.62 : 2.3;
+    for (const place of places) this.flake(this.under(cloud, place, 2 * radius), radius);
+    return this;
+  }
+
+  flake(middle: Place, radius: number): this {
+    if (this.isSmall && radius < 3) return this.put(disc(middle, radius), 'snow');
+    const arms = [30, 90, 150].map((angle) => {
+      const width = Math.min(this.line * 0.5, radius * 0.4);
+      const reach = radius - width / 2;
+      return bar(from(middle, reach, angle), from(middle, -reach, angle), width);
+    });
+    return this.put(join(arms), 'snow');
+  }
+
+  /** Wedges that hang from a cloud, by place and length. */
+  icicles(cloud: Cloud, wedges: [across: number, length: number][]): this {
+    const width = this.line * 0.7;
+    for (const [across, length] of wedges) {
+      const [x, y] = this.under(cloud, [across, 0], 2 * width);
+      const wedge = polygon([
+        [x - width, y],
+        [x + width, y],
+        [x + width * 0.2, y + length],
+        [x - width * 0.2, y + length],
+      ]);
+      this.put(join([wedge, disc([x, y], width), disc([x, y + length], width * 0.2)]), 'ice');
+    }
+    return this;
+  }
+
+  bolt([x, y]: Place): this {
+    const height = 23.4 - y;
+    const corners: Place[] = [
+      [0.5, 0],
+      [0.02, 0.58],
+      [0.36, 0.58],
+      [0.2, 1],
+      [0.8, 0.4],
+      [0.45, 0.4],
+      [0.72, 0],
+    ];
+    const bolt = corners.map(([across, down]): Place => [x + across * height * 0.86, y + down * height]);
+    return this.cut(grownPolygon(bolt, this.gap * 0.9)).put(grownPolygon(bolt, 0.25), 'bolt');
+  }
+
+  /** Level lines, by their ends and their middle height. */
+  bars(lines: [left: number, right: number, y: number][], colour: MulticolorRole = 'mist'): this {
+    for (const [left, right, y] of lines) {
+      const level = this.sharp(y - this.line / 2) + this.line / 2;
+      const inset = this.line / 2;
+      this.put(bar([left + inset, level], [right - inset, level], this.line), colour);
+    }
+    return this;
+  }
+
+  /** A line of wind that ends in a curl, upward or downward. */
+  gust(left: number, right: number, y: number, radius: number, turn: 'up' | 'down'): this {
+    const level = this.sharp(y - this.line / 2) + this.line / 2;
+    return this.put(hook([left + this.line / 2, level], right, radius, turn, this.line), 'mist');
+  }
+
+  /** The layers as SVG. A colour is the name of its role, followed by "@". */
+  markup(): string {
+    return this.layers
+      .filter(({ shape }) => !shape.isEmpty())
+      .map(({ shape, colour }) => {
+        const { left, top, right, bottom } = shape.bounds;
+        if (Math.min(left, top) < 0 || Math.max(right, bottom) > 24)
+          throw new Error(`${colour} leaves the square: ${shape.bounds.toString()}`);
+        const path = svgpath(shape.pathData)
+          .scale(1 / this.point)
+          .rel()
+          .round(2)
+          .toString();
+        if (colour !== 'gradient') return `<path fill="${colour}@" d="${path}"/>`;
+        return `<path fill="url(#g)" d="${path}"/>${this.gradient()}`;
+      })
+      .join('');
+  }
+
+  private gradient(): string {
+    const stops = '<stop stop-color="brandTop@"/><stop offset="1" stop-color="brandFoot@"/>';
+    const line = `x1="0" y1="0" x2="0" y2="${this.size}" gradientUnits="userSpaceOnUse"`;
+    return `<defs><linearGradient id="g" ${line}>${stops}</linearGradient></defs>`;
+  }
+}
