@@ -1,0 +1,65 @@
+import type { DocumentNode, OperationVariables } from '@apollo/client';
+import { startGateway } from '../../gateway/server';
+import { createContentGatewayClient } from './create-client';
+import * as documents from './documents';
+
+const LONDON = 1019;
+const place = { woeid: LONDON, lang: 'en-GB' };
+const now = Math.floor(Date.now() / 1000);
+
+/** What a query needs beside a place, a language and a unit system. */
+const ownVariables: Record<string, OperationVariables> = {
+  GetConditionDetailsDocument: { ...place, includeWind: true },
+  GetDailySummaryDocument: { ...place, kind: 'WIND' },
+  GetLocationPhotoDocument: {
+    input: { woeid: LONDON },
+    transformInputs: [{ formatType: 'WEBP', pixelRatio: 2, resizeFillW: 530, resizeFillH: 640 }],
+  },
+  RadarTilesDocument: {
+    topLatitude: 52,
+    bottomLatitude: 51,
+    leftLongitude: -1,
+    rightLongitude: 1,
+    zoom: 7,
+    timestampFrom: now - 3600,
+    timestampTo: now,
+  },
+  ResolveMigrationLocationDocument: { woeid: LONDON },
+  SearchLocationsDocument: { query: 'lond', includeCurrentConditions: true },
+};
+const byLink = ['ResolveLocationByLinkDocument', 'ResolveLocationAndAlertsByLinkDocument'];
+
+it('answers every document, and one cache holds all the answers together', async ({ onTestFinished }) => {
+  const gateway = await startGateway({ port: 0 });
+  onTestFinished(gateway.close);
+  const client = createContentGatewayClient(`${gateway.url}/graphql`);
+  const queries = Object.entries<DocumentNode>(documents)
+    .filter(([name]) => name.endsWith('Document') && !byLink.includes(name))
+    .map(([name, query]) => ({ name, query, variables: ownVariables[name] ?? place }));
+  expect(queries).toHaveLength(21);
+
+  const unanswered: string[] = [];
+  for (const { name, query, variables } of queries) {
+    const { data } = await client.query<object>({ query, variables });
+    if (Object.values(data ?? {})[0] == null) unanswered.push(name);
+  }
+  const unread = queries.filter(({ query, variables }) => !client.readQuery<object>({ query, variables }));
+  expect([unanswered, unread.map(({ name }) => name)]).toEqual([[], []]);
+
+  const known = client.readQuery({ query: documents.GetLocationConditionDocument, variables: place });
+  const link = known!.zarvoWeatherData!.location!.links!.zarvo!.url!;
+  const { data: found } = await client.query({
+    query: documents.ResolveLocationByLinkDocument,
+    variables: { input: { link } },
+    fetchPolicy: 'no-cache',
+  });
+  const { data: foundWithAlerts } = await client.query({
+    query: documents.ResolveLocationAndAlertsByLinkDocument,
+    variables: { link },
+    fetchPolicy: 'no-cache',
+  });
+  expect([found, foundWithAlerts].map((data) => data?.zarvoWeatherData?.location?.woeid)).toEqual([
+    LONDON,
+    LONDON,
+  ]);
+});
