@@ -1,13 +1,10 @@
 import { type ComponentProps, memo } from 'react';
-import {
-  Pressable as PlatformPressable,
-  type PressableStateCallbackType,
-  type ViewStyle,
-} from 'react-native';
+import type { PressableStateCallbackType, ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { LayoutProps } from './box';
 import { foundation } from './foundation';
 import { type SizeProps, splitProps, withoutEmpty } from './foundation-style';
+import { PlatformPressable } from './platform-pressable';
 
 export type PressableProps = ComponentProps<typeof PlatformPressable> &
   LayoutProps &

@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { breakpoints } from './breakpoints';
+import { mendBrowserEngine } from './browser-engine';
 import type { ComponentStyle } from './component-records';
 import { type ThemeTokens, themes } from './themes';
 
@@ -26,6 +27,8 @@ export const disableAndroidAnimatedButtonShadows = ({ light, dark }: Themes): Th
   Platform.OS === 'android'
     ? { light: withoutPressedShadows(light), dark: withoutPressedShadows(dark) }
     : { light, dark };
+
+if (Platform.OS === 'web') mendBrowserEngine();
 
 StyleSheet.configure({
   themes: disableAndroidAnimatedButtonShadows(themes),

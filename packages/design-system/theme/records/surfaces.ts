@@ -21,12 +21,12 @@ const badgeSize = (
 });
 
 /** Every role that colours text may name a badge: the weather service sends role names as levels. */
-function badgeLooks({ background, foreground }: Colors) {
+function badgeLooks({ background, foreground, line }: Colors) {
   const soft = (role: 'alert' | 'brand' | 'info' | 'positive' | 'warning') => ({
     ground: background[`${role}-secondary`],
     ink: foreground[`${role}-secondary`],
   });
-  const neutral = { ground: background['elevation-5'], ink: foreground.secondary };
+  const neutral = { ground: line.muted, ink: foreground.secondary };
   return {
     primary: { ground: background.accent, ink: background.primary },
     accent: { ground: background.accent, ink: background.primary },
