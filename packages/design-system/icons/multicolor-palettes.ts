@@ -22,7 +22,7 @@ const multicolorPalettes = {
     hot: '#FF6A5E',
     glass: '#FFFFFF',
     ground: '#B0B9C1',
-    night: '#5B636A',
+    night: '#4A535C',
     lit: '#CAC2FF',
     brand: '#A595F8',
     brandTop: '#8180FE',

@@ -15,5 +15,13 @@ type SvgDocumentProps = {
 export function SvgDocument({ document, designSize, size }: SvgDocumentProps) {
   const scalable = document.replace('<svg ', `<svg viewBox="0 0 ${designSize} ${designSize}" `);
   const src = `data:image/svg+xml,${encodeURIComponent(scalable)}`;
-  return createElement('img', { src, width: size, height: size, alt: '', draggable: false });
+  // Views never shrink by themselves, images do.
+  return createElement('img', {
+    src,
+    width: size,
+    height: size,
+    alt: '',
+    draggable: false,
+    style: { flexShrink: 0 },
+  });
 }

@@ -1,0 +1,98 @@
+import { act, render, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { UnistylesRuntime } from 'react-native-unistyles';
+import { Icon, type IconProps } from './icon';
+import { IconSlot, type IconSlotProps } from './icon-slot';
+
+const changeTheme = (name: 'light' | 'dark') => act(() => UnistylesRuntime.setTheme(name));
+const pictureOf = (container: HTMLElement) => decodeURIComponent(container.querySelector('img')!.src);
+
+beforeEach(() => changeTheme('light'));
+afterEach(() => {
+  delete window.phoneSetup;
+  vi.restoreAllMocks();
+});
+
+/** What is drawn of a glyph: its character, size, line and colour. */
+function glyph(element: ReactElement) {
+  const { container } = render(element);
+  const text = container.firstElementChild!;
+  const { fontSize, lineHeight, color } = getComputedStyle(text);
+  return [text.textContent?.codePointAt(0)?.toString(16), fontSize, lineHeight, color];
+}
+
+describe('a glyph', () => {
+  const primary = 'rgb(20, 20, 20)';
+
+  it.each<[string, Partial<IconProps>, ReturnType<typeof glyph>]>([
+    ['by default', {}, ['f0416', '24px', '27px', primary]],
+    ['by variant and size', { variant: 'fill', size: 'xs' }, ['f0410', '12px', '14px', primary]],
+    ['an exact size', { size: 'xs', dangerouslySetSize: 10 }, ['f0414', '10px', '12px', primary]],
+    ['no exact size', { dangerouslySetSize: 0 }, ['f0416', '24px', '27px', primary]],
+    [
+      'a raw colour',
+      { color: 'brand', dangerouslySetColor: '#123456' },
+      ['f0416', '24px', '27px', '#123456'],
+    ],
+    ['an empty raw colour', { dangerouslySetColor: '' }, ['f0416', '24px', '27px', primary]],
+    ['a style has the last word', { style: { fontSize: 8 } }, ['f0416', '8px', '27px', primary]],
+    ['an unknown name', { name: 'toString' }, [undefined, '24px', '27px', primary]],
+  ])('%s', (_, props, drawn) => {
+    expect(glyph(<Icon name="Cloud" {...props} />)).toEqual(drawn);
+  });
+
+  it('is an image with a name, unless it is hidden', () => {
+    render(<Icon name="Cloud" />);
+    expect(screen.getByRole('img', { name: 'Cloud' })).toBeTruthy();
+    render(<Icon name="Sun" accessibilityElementsHidden />);
+    expect(screen.queryByRole('img', { name: 'Sun' })).toBeNull();
+  });
+});
+
+describe('a multicolour icon', () => {
+  it('follows the theme', () => {
+    const { container } = render(<Icon name="Rain" variant="multicolor" size="lg" />);
+    const light = pictureOf(container);
+    changeTheme('dark');
+    expect(pictureOf(container)).not.toBe(light);
+    expect(screen.getByRole('img', { name: 'Rain' })).toBeTruthy();
+  });
+
+  it.each<[string, Partial<IconProps>, number]>([
+    ['grows with the text', {}, 36],
+    ['has an exact size', { dangerouslySetSize: 40 }, 60],
+    ['can have no size', { dangerouslySetSize: 0 }, 0],
+    ['can be kept from growing', { allowFontScaling: false }, 24],
+    ['can have a limit', { maxFontSizeMultiplier: 1.25 }, 30],
+  ])('%s', (_, props, width) => {
+    window.phoneSetup = { fontScale: 1.5 };
+    const { container } = render(<Icon name="Rain" variant="multicolor" {...props} />);
+    expect(container.querySelector('img')!.width).toBe(width);
+    expect(pictureOf(container)).toContain('viewBox="0 0 24 24"');
+  });
+
+  it('draws nothing for an unknown name, and says so', () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    const { container } = render(<Icon name="NewMoon" variant="multicolor" />);
+    expect(container.childElementCount).toBe(0);
+    expect(warn).toHaveBeenCalledWith('Multicolor icon "NewMoon-light-24" not found');
+  });
+});
+
+describe('an icon slot', () => {
+  const large = <Icon name="Cloud" size="lg" />;
+
+  it.each<[string, IconSlotProps['icon'], string | undefined]>([
+    ['a name follows the slot', 'Cloud', '16px'],
+    ['an element has its own way', large, '32px'],
+    ['the element of a function follows the slot', () => large, '16px'],
+    ['nothing', null, undefined],
+    ['an empty name', '', undefined],
+    ['something else', 7 as never, undefined],
+    ['a function without an element', () => 'Cloud', undefined],
+  ])('%s', (_, icon, fontSize) => {
+    const { container } = render(<IconSlot icon={icon} size="sm" />);
+    const drawn = container.firstElementChild;
+    expect(drawn ? getComputedStyle(drawn).fontSize : undefined).toBe(fontSize);
+  });
+});

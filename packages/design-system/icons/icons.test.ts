@@ -1,0 +1,59 @@
+import { glyphFor } from './glyphs';
+import { svgGlyphNames, svgMap } from './multicolor-icons';
+import { conditionDescriptionToSymbol, getWeatherIconName } from './weather-condition';
+
+it.each([
+  ['A11Y', 'fill', 12, 0xf0000],
+  ['A11Y', 'outline', 32, 0xf0007],
+  ['Accessible', 'fill', 12, 0xf0008],
+  ['Cloud', 'outline', 24, 0xf0416],
+  ['Warning', 'fill', 16, 0xf1309],
+  ['ZIP', 'outline', 32, 0xf13b7],
+  ['cloud', 'outline', 24, undefined],
+  ['Cloud', 'multicolor', 24, undefined],
+  ['Cloud', 'fill', 20, undefined],
+  ['PartlySunny', 'fill', 24, undefined],
+  ['constructor', 'fill', 24, undefined],
+])('the glyph of %s, %s, %i', (name, variant, size, codePoint) => {
+  expect(glyphFor(name, variant, size)?.codePointAt(0)).toBe(codePoint);
+});
+
+it('has a whole document for every icon, scheme and size', () => {
+  const keys = svgGlyphNames.flatMap((name) =>
+    ['light', 'dark'].flatMap((scheme) => [12, 16, 24, 32].map((size) => `${name}-${scheme}-${size}`)),
+  );
+  expect(Object.keys(svgMap)).toEqual(keys);
+  const documents = keys.map((key) => svgMap[key]!);
+  // Equal ones would mean that a size or a scheme has no drawing of its own.
+  expect(new Set(documents)).toHaveLength(512);
+  // Who draws one adds the viewBox, which must not stand there twice.
+  const whole =
+    /^<svg xmlns="http:\/\/www.w3.org\/2000\/svg" width="(\d+)" height="\1" fill="none">(?!.*(viewBox|undefined|@)).+<\/svg>$/;
+  expect(documents.filter((document) => !whole.test(document))).toEqual([]);
+});
+
+it.each(['NewMoon-dark-32', 'sun-dark-24', 'Sun-dark-20', 'Sun-blue-24', 'constructor'])(
+  'has no %s',
+  (key) => {
+    expect(svgMap[key]).toBeUndefined();
+  },
+);
+
+it.each([
+  ['Thunderstorms', 'Lightning'],
+  ['Snowstorm', 'Lightning'],
+  ['Rain and Snow', 'Snow'],
+  ['Freezing Drizzle', 'Rain'],
+  ['Mist', 'Fog'],
+  ['Partly Cloudy', 'PartlySunny'],
+  ['Mostly Cloudy', 'Cloud'],
+  ['OVERCAST', 'Cloud'],
+  ['Hazy Sunshine', 'Sun'],
+  ['', 'Sun'],
+])('shows "%s" as %s', (description, icon) => {
+  expect(getWeatherIconName(conditionDescriptionToSymbol(description))).toBe(icon);
+});
+
+it.each(['Cloud.sun.fill', 'toString'])('knows no symbol "%s"', (symbol) => {
+  expect(getWeatherIconName(symbol)).toBeUndefined();
+});
