@@ -37,6 +37,7 @@ export { ICON_PIXEL_SIZES, ICON_SIZE_MAP, type IconSize } from './icons/icon-siz
 export { IconSlot, type IconSlotProps } from './icons/icon-slot';
 export { type MulticolorIconName, svgMap } from './icons/multicolor-icons';
 export { SvgDocument } from './icons/svg-document';
+export { conditionDescriptionToSymbol, getWeatherIconName } from './icons/weather-condition';
 
 // Components
 export { BackgroundVideoView, type BackgroundVideoViewProps } from '@platform/background-video-view';
