@@ -1,0 +1,236 @@
+import { act, render, renderHook, screen } from '@testing-library/react';
+import { StrictMode } from 'react';
+import '@/i18n/set-up';
+import { type DeviceLocation, LocationProvider, useLocation } from './device-location';
+import { showLocationPermissionDialog } from './location-permission-dialog';
+
+type Fix = { latitude: number; longitude: number; accuracy: number; ageMs?: number };
+
+const MINUTE_MS = 60_000;
+const london = { latitude: 51.507351, longitude: -0.12776, accuracy: 20 };
+const nearby = { ...london, latitude: 51.50739 };
+const paris = { latitude: 48.8566, longitude: 2.3522, accuracy: 20 };
+
+/** What the device answers: "slow" waits until the test sends the position. */
+let device: { permission: PermissionState; known?: Fix; current?: Fix | 'slow' };
+let sendPosition: (fix: Fix) => void;
+const query = vi.fn(async () => ({ state: device.permission }));
+
+const toPosition = ({ ageMs = 0, ...coords }: Fix) =>
+  ({ coords, timestamp: Date.now() - ageMs }) as unknown as GeolocationPosition;
+
+function getCurrentPosition(
+  succeed: PositionCallback,
+  fail: PositionErrorCallback,
+  { timeout, maximumAge = Infinity }: PositionOptions = {},
+) {
+  sendPosition = (fix) => succeed(toPosition(fix));
+  const fix = timeout === 0 ? device.known : device.current;
+  if (fix === 'slow') return;
+  if (fix && (fix.ageMs ?? 0) <= maximumAge) sendPosition(fix);
+  else fail({ message: 'no position' } as GeolocationPositionError);
+}
+
+Object.defineProperties(navigator, {
+  permissions: { value: { query } },
+  geolocation: { value: { getCurrentPosition } },
+});
+const visibility = vi.spyOn(document, 'visibilityState', 'get');
+
+async function startHolder() {
+  let location!: DeviceLocation;
+  function Reader() {
+    location = useLocation();
+    return null;
+  }
+  const drawn = render(
+    <StrictMode>
+      <LocationProvider>
+        <Reader />
+      </LocationProvider>
+    </StrictMode>,
+  );
+  const atMount = { ...location };
+  await act(async () => vi.advanceTimersByTimeAsync(0));
+  return { atMount, get: () => location, unmount: drawn.unmount };
+}
+
+async function show(state: DocumentVisibilityState) {
+  visibility.mockReturnValue(state);
+  await act(async () => {
+    document.dispatchEvent(new Event('visibilitychange'));
+    await vi.advanceTimersByTimeAsync(0);
+  });
+}
+
+const wait = (ms: number) => act(async () => vi.advanceTimersByTimeAsync(ms));
+const reportedStages = () =>
+  window
+    .phone!.log.filter(({ call }) => call === 'logHandledError')
+    .map(({ detail }) => (detail as { attributes: { stage: string } }).attributes.stage);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  device = { permission: 'granted', known: london, current: nearby };
+  visibility.mockReturnValue('visible');
+  window.phoneSetup = {};
+  window.phone!.log.length = 0;
+});
+afterEach(() => vi.useRealTimers());
+
+it('starts with the last known position and goes on to a fresh one', async () => {
+  device.current = 'slow';
+  const { atMount, get } = await startHolder();
+  expect(atMount).toMatchObject({
+    location: null,
+    isLoading: true,
+    hasCurrentLocation: true,
+    currentLocationAccess: 'unknown',
+  });
+  expect(get()).toMatchObject({
+    location: { coords: { latitude: 51.5074, longitude: -0.1278 } },
+    isLoading: false,
+    currentLocationAccess: 'whenInUse',
+    locationAccuracy: 'precise',
+  });
+
+  // The fresh position counts even where it is the same place: it is newer and more accurate.
+  await act(async () => sendPosition({ ...nearby, accuracy: 5 }));
+  expect(get().location?.coords.accuracy).toBe(5);
+});
+
+it('shares no more than the town under an approximate grant', async () => {
+  window.phoneSetup = { location: { accuracy: 'coarse', isBackgroundGranted: true } };
+  device = { permission: 'granted', known: { ...london, accuracy: 9000 } };
+  const { get } = await startHolder();
+  expect(get()).toMatchObject({
+    location: { coords: { latitude: 51.5, longitude: -0.1 } },
+    currentLocationAccess: 'always',
+    locationAccuracy: 'approximate',
+  });
+});
+
+it('takes an old position when no fresh one comes within ten seconds', async () => {
+  device = { permission: 'granted', known: { ...paris, ageMs: 31 * MINUTE_MS }, current: 'slow' };
+  const { get } = await startHolder();
+  const sendLate = sendPosition;
+  await wait(9_999);
+  expect(get()).toMatchObject({ location: null, isLoading: true, hasCurrentLocation: true });
+
+  await wait(1);
+  expect(get()).toMatchObject({ location: { coords: { latitude: 48.8566 } }, isLoading: false });
+  await act(async () => sendLate(london));
+  expect(get().location?.coords.latitude).toBe(48.8566);
+});
+
+it.each([
+  ['the device has no position', { permission: 'granted' }, 'Error fetching location', 'whenInUse'],
+  ['access is denied', { permission: 'denied' }, 'Permission to access location was denied', 'denied'],
+  ['nobody has been asked yet', { permission: 'prompt' }, null, 'undetermined'],
+] as const)('has no position when %s', async (_, answers, errorMsg, currentLocationAccess) => {
+  device = answers;
+  const { get } = await startHolder();
+  expect(get()).toMatchObject({
+    location: null,
+    isLoading: false,
+    errorMsg,
+    currentLocationAccess,
+    permissionDenied: currentLocationAccess === 'denied',
+    hasCurrentLocation: false,
+  });
+});
+
+it('reports a permission that cannot be read, and recovers on the return to the foreground', async () => {
+  query.mockRejectedValueOnce(new Error('service died')).mockRejectedValueOnce(new Error('service died'));
+  const { get } = await startHolder();
+  expect(get()).toMatchObject({ errorMsg: 'Error fetching location', currentLocationAccess: 'undetermined' });
+  expect(reportedStages()).toContain('permission_check');
+
+  await show('hidden');
+  expect(get().location).toBeNull();
+  await show('visible');
+  expect(get()).toMatchObject({ errorMsg: null, location: { coords: { latitude: 51.5074 } } });
+});
+
+it('keeps the position of a user who has stayed, and follows one who has travelled', async () => {
+  const { get, unmount } = await startHolder();
+  const held = get().location;
+  for (const answers of [{ known: nearby, current: 'slow' }, { current: nearby }] as const) {
+    device = { permission: 'granted', ...answers };
+    await show('hidden');
+    await show('visible');
+    expect(get().location).toBe(held);
+  }
+
+  device.current = paris;
+  await show('visible');
+  expect(get().location).toBe(held);
+  await show('hidden');
+  await show('visible');
+  expect(get().location?.coords.latitude).toBe(48.8566);
+
+  unmount();
+  query.mockClear();
+  await show('hidden');
+  await show('visible');
+  expect(query).not.toHaveBeenCalled();
+});
+
+it('forgets the position when access is withdrawn, and drops one that is still on its way', async () => {
+  device.current = 'slow';
+  const { get } = await startHolder();
+  expect(get().location).not.toBeNull();
+
+  device.permission = 'denied';
+  await show('hidden');
+  await show('visible');
+  const denied = { location: null, errorMsg: 'Permission to access location was denied' };
+  expect(get()).toMatchObject(denied);
+  await act(async () => sendPosition(paris));
+  expect(get()).toMatchObject(denied);
+});
+
+it('asks for access and then finds the position, even if location has to be switched on first', async () => {
+  window.phoneSetup = { location: { areServicesEnabled: false } };
+  device = { permission: 'prompt', current: 'slow' };
+  const { get } = await startHolder();
+
+  let result: unknown;
+  await act(
+    async () =>
+      void get()
+        .requestPermission()
+        .then((answer) => (result = answer)),
+  );
+  expect(get().isLoading).toBe(true);
+  device = { permission: 'granted', current: paris };
+  await act(async () => sendPosition(paris));
+
+  expect(result).toEqual({ status: 'granted', granted: true, canAskAgain: true, openedSettings: false });
+  expect(get()).toMatchObject({ isLoading: false, location: { coords: { latitude: 48.8566 } } });
+});
+
+it('opens the settings when the system no longer asks', async () => {
+  device = { permission: 'denied' };
+  window.phoneSetup = { troubles: { 'system.openAppSettings': { error: 'no settings' } } };
+  const { get } = await startHolder();
+  window.phone!.log.length = 0;
+
+  const result = await act(() => get().requestPermission());
+  expect(result).toEqual({ status: 'denied', granted: false, canAskAgain: false, openedSettings: true });
+  expect(window.phone!.log).toEqual([{ service: 'system', call: 'openAppSettings' }]);
+  expect(get()).toMatchObject({ canAskAgain: false, permissionDenied: true, isLoading: false });
+});
+
+it('leads from the dialog to the settings, and reports when they do not open', async () => {
+  window.phoneSetup = { troubles: { 'system.openAppSettings': { error: 'no settings' } } };
+  showLocationPermissionDialog();
+  expect(screen.getByRole('heading').textContent).toBe('Turn on location');
+  await act(async () => screen.getByText('Open settings').click());
+  expect(reportedStages()).toEqual(['open_settings']);
+});
+
+it('says what is missing outside its provider', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => renderHook(useLocation)).toThrow('useLocation must be used within a LocationProvider');
+});

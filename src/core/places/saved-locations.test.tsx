@@ -1,0 +1,172 @@
+import { act, render, renderHook } from '@testing-library/react';
+import { StrictMode } from 'react';
+import { config } from '@/core/config';
+import { MigrationContext } from '@/core/migration';
+import { stubStore } from '@/core/storage/testing';
+import type { SavedLocation } from './saved-location-list';
+import { type SavedLocations, SavedLocationsProvider, useSavedLocations } from './saved-locations';
+
+let store: ReturnType<typeof stubStore>;
+
+const key = config.savedLocationsStorageKey;
+const place = (woeid: number, name = `place ${woeid}`): SavedLocation => ({ woeid, name, contextLabel: '' });
+const record = (...savedLocations: SavedLocation[]) => JSON.stringify({ version: 2, savedLocations });
+const storedWoeids = () =>
+  JSON.parse(store.texts.get(key) ?? 'null')?.savedLocations.map(({ woeid }: SavedLocation) => woeid);
+const woeids = ({ savedLocations }: SavedLocations) => savedLocations.map(({ woeid }) => woeid);
+
+/** Lets the migration finish, and the stored record be read. */
+async function startHolder({ isMigrationComplete = true } = {}) {
+  let places!: SavedLocations;
+  function Reader() {
+    places = useSavedLocations();
+    return null;
+  }
+  const draw = (complete: boolean) => (
+    <StrictMode>
+      <MigrationContext value={{ complete }}>
+        <SavedLocationsProvider>
+          <Reader />
+        </SavedLocationsProvider>
+      </MigrationContext>
+    </StrictMode>
+  );
+  const { rerender, unmount } = render(draw(isMigrationComplete));
+  await act(async () => {});
+  return {
+    places: () => places,
+    change: (operation: (places: SavedLocations) => void) => act(async () => operation(places)),
+    completeMigration: () => act(async () => rerender(draw(true))),
+    unmount,
+  };
+}
+
+const told = (call: string) =>
+  window.phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail);
+
+beforeEach(() => {
+  store = stubStore();
+  window.phone!.log.length = 0;
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+it('adds the stored places to the ones saved before the migration had finished', async () => {
+  store.texts.set(key, record(place(1), place(2)));
+  const holder = await startHolder({ isMigrationComplete: false });
+  await holder.change(({ saveLocation }) => {
+    saveLocation(place(3));
+    saveLocation(place(2, 'newer'));
+  });
+  expect(holder.places()).toMatchObject({ isHydrated: false, isListComplete: false });
+  expect(storedWoeids()).toEqual([1, 2]);
+
+  await holder.completeMigration();
+
+  expect(holder.places()).toMatchObject({
+    savedLocations: [place(1), place(2, 'newer'), place(3)],
+    isHydrated: true,
+    isListComplete: true,
+  });
+  expect(storedWoeids()).toEqual([1, 2, 3]);
+  expect(told('addSessionProperty')).toHaveLength(1);
+  expect(told('setUserProperty')).toEqual([{ name: 'zSavedLocationCount', value: '3' }]);
+});
+
+it('stores every change, tells a new number of places, and forgets the selection of a dropped place', async () => {
+  store.texts.set(key, record(place(1), place(2), place(3)));
+  const holder = await startHolder();
+
+  await holder.change(({ setSelectedWoeid, reorderLocations }) => {
+    setSelectedWoeid(2);
+    reorderLocations(0, 2);
+  });
+  expect(storedWoeids()).toEqual([2, 3, 1]);
+  expect(holder.places().selectedWoeid).toBe(2);
+
+  await holder.change(({ removeLocation }) => removeLocation(3));
+  expect(holder.places().selectedWoeid).toBe(2);
+  await holder.change(({ replaceLocations }) => replaceLocations([1, 9]));
+  expect(holder.places().selectedWoeid).toBeNull();
+  await holder.change(({ reconcileLocations }) => reconcileLocations([place(1, 'Rom')]));
+
+  expect(store.texts.get(key)).toBe(
+    '{"version":2,"savedLocations":[{"woeid":1,"name":"Rom","contextLabel":""}]}',
+  );
+  expect(told('setUserProperty')).toMatchObject([{ value: '3' }, { value: '2' }, { value: '1' }]);
+});
+
+it('never writes over places that it could not read', async () => {
+  store.texts.set(key, record(place(1), place(2)));
+  // Strict mode reads twice at the start.
+  store.failReads(3);
+  const holder = await startHolder();
+  expect(holder.places()).toMatchObject({ savedLocations: [], isHydrated: true, isListComplete: false });
+
+  await holder.change(({ saveLocation }) => saveLocation(place(3)));
+  expect(holder.places().isListComplete).toBe(false);
+  expect(storedWoeids()).toEqual([1, 2]);
+  expect(told('setUserProperty')).toEqual([]);
+  expect(console.error).toHaveBeenLastCalledWith(
+    '[SavedLocationsContext] Failed to hydrate saved locations',
+    new Error('disk error'),
+  );
+
+  await holder.change(({ setSelectedWoeid }) => setSelectedWoeid(3));
+  expect(holder.places().isListComplete).toBe(false);
+  await holder.change(({ saveLocation }) => saveLocation(place(4)));
+  expect(holder.places().isListComplete).toBe(true);
+  expect(woeids(holder.places())).toEqual([1, 2, 3, 4]);
+  expect(storedWoeids()).toEqual([1, 2, 3, 4]);
+  expect(told('setUserProperty')).toMatchObject([{ value: '4' }]);
+});
+
+it('keeps a change that could not be written, and writes it with the next one', async () => {
+  const holder = await startHolder();
+  store.failWrites();
+  await holder.change(({ saveLocation }) => saveLocation(place(1)));
+  expect(woeids(holder.places())).toEqual([1]);
+  expect(storedWoeids()).toEqual([]);
+  expect(console.error).toHaveBeenCalledWith(
+    '[SavedLocationsContext] Failed to persist saved locations',
+    new Error('disk error'),
+  );
+
+  await holder.change(({ saveLocation }) => saveLocation(place(2)));
+  expect(storedWoeids()).toEqual([1, 2]);
+});
+
+it.each([
+  ['is cut off', record(place(1)).slice(0, -5)],
+  ['has another version', record(place(1)).replace('2', '1')],
+  ['has another shape', '{"version":2,"savedLocations":{}}'],
+  ['is three megabytes of anything', 'x'.repeat(3_000_000)],
+])('starts empty and stays usable when the record %s', async (_, text) => {
+  store.texts.set(key, text);
+  const holder = await startHolder();
+  await holder.change(({ saveLocation }) => saveLocation(place(7)));
+  expect(storedWoeids()).toEqual([7]);
+});
+
+it('keeps every place of a record of three megabytes', async () => {
+  const many = Array.from({ length: 30_000 }, (_, index) => place(index + 1, 'a long name '.repeat(6)));
+  store.texts.set(key, record(...many));
+  expect(store.texts.get(key)!.length).toBeGreaterThan(3_000_000);
+
+  const holder = await startHolder();
+  await holder.change(({ saveLocation }) => saveLocation(place(40_000)));
+  expect(storedWoeids()).toHaveLength(30_001);
+});
+
+it('ignores a read that ends after the holder has gone', async () => {
+  store.texts.set(key, record(place(1)));
+  const { unmount } = render(<SavedLocationsProvider />);
+  unmount();
+  await act(async () => {});
+  expect(store.writes()).toEqual([]);
+});
+
+it('says what is missing outside its provider', () => {
+  expect(() => renderHook(useSavedLocations)).toThrow(
+    'useSavedLocations must be used within a SavedLocationsProvider',
+  );
+});

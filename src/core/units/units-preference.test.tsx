@@ -1,0 +1,148 @@
+import { act, render, renderHook } from '@testing-library/react';
+import { StrictMode } from 'react';
+import { config } from '@/core/config';
+import { MigrationContext } from '@/core/migration';
+import { stubStore } from '@/core/storage/testing';
+import { getLocaleFallbackUnitSystem, resolveUnitSystem } from './unit-system';
+import { type UnitsPreference, UnitsPreferenceProvider, useUnitsPreference } from './units-preference';
+
+const key = config.unitsPreferenceStorageKey;
+const metric = '{"version":1,"unitSystem":"METRIC"}';
+const imperial = '{"version":1,"unitSystem":"IMPERIAL"}';
+const languages = vi.spyOn(navigator, 'languages', 'get');
+const visibility = vi.spyOn(document, 'visibilityState', 'get');
+let store: ReturnType<typeof stubStore>;
+
+async function startHolder({ isMigrationComplete = true } = {}) {
+  let units!: UnitsPreference;
+  function Reader() {
+    units = useUnitsPreference();
+    return null;
+  }
+  const draw = (complete: boolean) => (
+    <StrictMode>
+      <MigrationContext value={{ complete }}>
+        <UnitsPreferenceProvider>
+          <Reader />
+        </UnitsPreferenceProvider>
+      </MigrationContext>
+    </StrictMode>
+  );
+  const { rerender } = render(draw(isMigrationComplete));
+  await act(async () => {});
+  return {
+    units: () => units,
+    choose: (unitSystem: UnitsPreference['resolvedUnitSystem']) =>
+      act(async () => units.setUnitSystem(unitSystem)),
+    completeMigration: () => act(async () => rerender(draw(true))),
+  };
+}
+
+async function returnToForeground() {
+  for (const state of ['hidden', 'visible'] as const) {
+    visibility.mockReturnValue(state);
+    await act(async () => document.dispatchEvent(new Event('visibilitychange')));
+  }
+}
+
+beforeEach(() => {
+  store = stubStore();
+  languages.mockReturnValue(['en-US']);
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+it.each([
+  ['us', null, 'IMPERIAL'],
+  ['metric', 'fahrenheit', 'METRIC'],
+  ['uk', 'celsius', 'UK_HYBRID'],
+  [null, 'celsius', 'METRIC'],
+  [null, 'fahrenheit', 'IMPERIAL'],
+  [null, null, 'IMPERIAL'],
+] as const)('takes %s and %s for %s', (measurementSystem, temperatureUnit, expected) => {
+  const locale = { measurementSystem, temperatureUnit };
+  expect(getLocaleFallbackUnitSystem(locale)).toBe(expected);
+  expect(resolveUnitSystem('METRIC', locale)).toBe('METRIC');
+});
+
+it('follows the device until the user chooses, and stores the choice', async () => {
+  const { units, choose } = await startHolder();
+  expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', storedUnitSystem: null, isHydrated: true });
+
+  languages.mockReturnValue(['en-GB']);
+  await returnToForeground();
+  expect(units().resolvedUnitSystem).toBe('UK_HYBRID');
+  await choose('UK_HYBRID');
+  expect(units()).toMatchObject({ storedUnitSystem: null, pendingUnitSystem: null });
+  expect(store.writes()).toEqual([]);
+
+  await choose('METRIC');
+  expect(store.texts.get(key)).toBe(metric);
+  await returnToForeground();
+  expect(units()).toMatchObject({
+    resolvedUnitSystem: 'METRIC',
+    storedUnitSystem: 'METRIC',
+    pendingUnitSystem: 'METRIC',
+  });
+
+  act(() => units().markUnitSystemRefreshSettled('IMPERIAL'));
+  expect(units().pendingUnitSystem).toBe('METRIC');
+  act(() => units().markUnitSystemRefreshSettled('METRIC'));
+  expect(units().pendingUnitSystem).toBeNull();
+});
+
+it('takes the stored choice once the migration has finished', async () => {
+  const { units, completeMigration } = await startHolder({ isMigrationComplete: false });
+  expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', isHydrated: false });
+
+  store.texts.set(key, metric);
+  await completeMigration();
+  expect(units()).toMatchObject({ resolvedUnitSystem: 'METRIC', isHydrated: true });
+  expect(store.writes()).toEqual([]);
+});
+
+it.each([
+  ['another system than the one shown', 'UK_HYBRID', 'UK_HYBRID'],
+  ['the system shown', 'IMPERIAL', null],
+] as const)('lets an early choice of %s win over the record', async (_, choice, pendingUnitSystem) => {
+  const { units, choose, completeMigration } = await startHolder({ isMigrationComplete: false });
+  await choose(choice);
+  store.texts.set(key, metric);
+  await completeMigration();
+
+  expect(units()).toMatchObject({ resolvedUnitSystem: choice, storedUnitSystem: choice, pendingUnitSystem });
+  expect(JSON.parse(store.texts.get(key)!).unitSystem).toBe(choice);
+});
+
+it.each([
+  ['of another version', metric.replace('1', '2')],
+  ['with unknown units', metric.replace('METRIC', 'KELVIN')],
+  ['that is no record', 'null'],
+  ['of three megabytes', `"${'x'.repeat(3_000_000)}"`],
+])('follows the device with a record %s', async (_, text) => {
+  store.texts.set(key, text);
+  const { units } = await startHolder();
+  expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', storedUnitSystem: null, isHydrated: true });
+});
+
+it('bears a store that fails', async () => {
+  store.texts.set(key, imperial);
+  store.failReads(2);
+  const { units, choose } = await startHolder();
+  expect(units()).toMatchObject({ storedUnitSystem: null, isHydrated: true });
+
+  store.failWrites();
+  await choose('METRIC');
+  expect(units().resolvedUnitSystem).toBe('METRIC');
+  expect(store.texts.get(key)).toBe(imperial);
+  expect(vi.mocked(console.error).mock.calls.map(([text]) => text)).toEqual([
+    '[UnitsPreferenceContext] Failed to hydrate units preference',
+    '[UnitsPreferenceContext] Failed to hydrate units preference',
+    '[UnitsPreferenceContext] Failed to persist units preference',
+  ]);
+});
+
+it('says what is missing outside its provider', () => {
+  expect(() => renderHook(useUnitsPreference)).toThrow(
+    'useUnitsPreference must be used within a UnitsPreferenceProvider',
+  );
+});
