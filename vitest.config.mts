@@ -92,6 +92,7 @@ const phoneOnly =
 const bundled = [
   ...Object.keys(pkg.dependencies).filter((name) => !phoneOnly.test(name)),
   ...themed.map((name) => `react-native-unistyles/components/native/${name}`),
+  'react-native-unistyles/reanimated',
   '@apollo/client/cache',
   '@apollo/client/errors',
   '@apollo/client/link',

@@ -13,6 +13,7 @@ export const fonts = {
   'CentraNo2-Book': DMSans_400Regular,
   'CentraNo2-Medium': DMSans_500Medium,
   'CentraNo2-Bold': DMSans_700Bold,
+  'lorix-icons': require('./icons/lorix-icons.ttf'),
 };
 
 /** Faces that the theme offers outside its ramps: they can wait until the first screen stands. */

@@ -16,7 +16,7 @@ export { cappedTextStyle, isAxCategory, isLargeTextLayout, useFontScale } from '
 export { ANIMATION_DURATION, BUTTON_SPRING_CONFIG, SCALE_EFFECTS, motion } from './typography/motion';
 
 // Primitives
-export { useAnimatedTheme, useAnimatedVariantColor } from './primitives/animated-theme';
+export { useAnimatedTheme } from './primitives/animated-theme';
 export { Box, type BoxProps } from './primitives/box';
 export { LorixGestureProvider } from './primitives/gesture-provider';
 export { Image, type ImageProps } from './primitives/image';

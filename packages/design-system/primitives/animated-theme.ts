@@ -1,1 +1,2 @@
-export { useAnimatedTheme, useAnimatedVariantColor } from 'react-native-unistyles/reanimated';
+/** The theme in use, for functions that run on the UI thread. */
+export { useAnimatedTheme } from 'react-native-unistyles/reanimated';
