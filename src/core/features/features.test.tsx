@@ -1,0 +1,84 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import {
+  FeatureProvider,
+  useFeatureFlagsCacheApplied,
+  useFeatureFlagsResolved,
+  useFeatures,
+} from './features';
+
+const service = vi.hoisted(() => ({
+  values: {} as Record<string, boolean>,
+  isBroken: false,
+  fetches: 0,
+  finishFetch: () => {},
+}));
+vi.mock('@platform/remote-config', () => ({
+  setDefaults: async () => {},
+  setMinimumFetchInterval: async () => {},
+  ensureInitialized: async () => {
+    if (service.isBroken) throw new Error('no configuration');
+  },
+  fetchAndActivate: () => {
+    service.fetches += 1;
+    return new Promise<void>((resolve) => (service.finishFetch = resolve));
+  },
+  getValue: (name: string) => ({
+    source: name in service.values ? 'remote' : 'default',
+    asBoolean: () => service.values[name],
+  }),
+}));
+
+const mirror = () => localStorage.getItem('@zarvo-weather/universal-links-flag:v1');
+const returnToForeground = () => act(async () => document.dispatchEvent(new Event('visibilitychange')));
+const readFlags = () => ({
+  features: useFeatures(),
+  isResolved: useFeatureFlagsResolved(),
+  isCacheApplied: useFeatureFlagsCacheApplied(),
+});
+
+beforeEach(() => {
+  localStorage.clear();
+  Object.assign(service, { values: {}, isBroken: false, fetches: 0 });
+});
+
+it('applies cached values, then fresh ones, and mirrors the flag that links need', async () => {
+  service.values = { advertisingEnabled: true };
+  const { result } = renderHook(readFlags, { wrapper: FeatureProvider });
+  expect(result.current).toMatchObject({ isCacheApplied: false, isResolved: false });
+
+  await waitFor(() => expect(result.current.isCacheApplied).toBe(true));
+  expect(result.current.features.advertisingEnabled).toBe(true);
+  expect(mirror()).toBe('1');
+
+  // While a refresh runs, a return to the foreground starts no second one.
+  await returnToForeground();
+  expect(service.fetches).toBe(1);
+
+  service.values = { universalLinksEnabled: false, notificationSettings: false };
+  await act(async () => service.finishFetch());
+  expect(result.current).toMatchObject({
+    isResolved: true,
+    features: { universalLinksEnabled: false, notificationSettings: true, advertisingEnabled: false },
+  });
+  expect(mirror()).toBe('0');
+
+  // Values that change nothing leave readers alone.
+  const held = result.current.features;
+  await returnToForeground();
+  await act(async () => service.finishFetch());
+  expect(service.fetches).toBe(2);
+  expect(result.current.features).toBe(held);
+});
+
+it('runs on the built flags without a configuration, and tries again on return to the foreground', async () => {
+  service.isBroken = true;
+  const { result } = renderHook(readFlags, { wrapper: FeatureProvider });
+  await waitFor(() => expect(result.current.isResolved).toBe(true));
+  expect(result.current.isCacheApplied).toBe(true);
+  expect(service.fetches).toBe(0);
+  expect(mirror()).toBeNull();
+
+  service.isBroken = false;
+  await returnToForeground();
+  await waitFor(() => expect(service.fetches).toBe(1));
+});

@@ -1,0 +1,19 @@
+export { featureCatalog, featureNames, type Features, remoteConfigFeatureNames } from './catalog';
+export {
+  FeatureProvider,
+  useAdsEnabled,
+  useFeatureFlagsCacheApplied,
+  useFeatureFlagsResolved,
+  useFeatures,
+  useSevereNotificationSettings,
+  useSevereNotificationSettingsResolved,
+  useTornelAdPlacement,
+} from './features';
+export { firebaseMinimumFetchIntervalMillis } from './remote-features';
+export {
+  parseFeatureBuildOverrides,
+  resolveBuildFeatures,
+  resolveFeatureEnvironment,
+  resolveFeatures,
+} from './resolution';
+export { isUniversalLinksFeatureEnabled, persistUniversalLinksFeatureFlag } from './universal-links-mirror';
