@@ -30,7 +30,7 @@ vi.mock('@platform/remote-config', () => ({
 
 const mirror = () => localStorage.getItem('@zarvo-weather/universal-links-flag:v1');
 const returnToForeground = () => act(async () => document.dispatchEvent(new Event('visibilitychange')));
-const readFlags = () => ({
+const useFlags = () => ({
   features: useFeatures(),
   isResolved: useFeatureFlagsResolved(),
   isCacheApplied: useFeatureFlagsCacheApplied(),
@@ -43,7 +43,7 @@ beforeEach(() => {
 
 it('applies cached values, then fresh ones, and mirrors the flag that links need', async () => {
   service.values = { advertisingEnabled: true };
-  const { result } = renderHook(readFlags, { wrapper: FeatureProvider });
+  const { result } = renderHook(useFlags, { wrapper: FeatureProvider });
   expect(result.current).toMatchObject({ isCacheApplied: false, isResolved: false });
 
   await waitFor(() => expect(result.current.isCacheApplied).toBe(true));
@@ -72,7 +72,7 @@ it('applies cached values, then fresh ones, and mirrors the flag that links need
 
 it('runs on the built flags without a configuration, and tries again on return to the foreground', async () => {
   service.isBroken = true;
-  const { result } = renderHook(readFlags, { wrapper: FeatureProvider });
+  const { result } = renderHook(useFlags, { wrapper: FeatureProvider });
   await waitFor(() => expect(result.current.isResolved).toBe(true));
   expect(result.current.isCacheApplied).toBe(true);
   expect(service.fetches).toBe(0);
