@@ -1,5 +1,5 @@
+import { enableCompileCache } from 'node:module';
 import { parseArgs } from 'node:util';
-import { startGateway } from './server.ts';
 
 const { values } = parseArgs({
   options: {
@@ -9,9 +9,12 @@ const { values } = parseArgs({
   },
 });
 
+// Halves the start from the second time on. It must run before the service is imported.
+enableCompileCache();
+const { startGateway } = await import('./server.ts');
+
 try {
-  const port = Number(values.port);
-  const { url } = await startGateway({ port, host: values.host, webRoot: values.web });
+  const { url } = await startGateway({ port: Number(values.port), host: values.host, webRoot: values.web });
   console.log(`The weather service answers at ${url}`);
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';

@@ -6,7 +6,6 @@ import {
   type DayForecast,
   type Hour,
 } from '../model/forecast.ts';
-import { localHour } from '../model/local-time.ts';
 import type { DateFormat } from '../wording/clock-texts.ts';
 import { daySummaries, type SummaryKind } from '../wording/day-summaries.ts';
 import { chance, speedUnitOf, temperature, type SpeedUnit } from '../wording/measurements.ts';

@@ -89,13 +89,13 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
     const dayTemperature =
       usualTemperature(climate, latitude, epochSeconds) +
       // The tropics hardly know warm and cold spells.
-      (3 + 6 * westerliesAt(latitude)) * wander(60, 0);
+      (2 + 7 * westerliesAt(latitude)) * wander(60, 0);
     const dailySwing = Math.max(
       0.3,
-      (5.5 - 3.2 * cloudCover) * Math.cos(latitude * radians) ** 0.6 - 6 * climate.wetness,
+      (5.5 - 3.2 * cloudCover) * Math.cos(latitude * radians) ** 0.6 - 12 * climate.wetness,
     );
     const temperature = clamp(
-      dayTemperature + dailySwing * warmthOfHour(longitude, epochSeconds) - 3 * falling,
+      dayTemperature + dailySwing * warmthOfHour(longitude, epochSeconds) - 2 * falling,
       forced?.coldest ?? -Infinity,
       forced?.warmest ?? Infinity,
     );

@@ -1,0 +1,64 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+
+/**
+ * How long the service takes to start, and how long each kind of question takes: the first time for a place, and
+ * again. Run it on an idle machine: `node gateway/benchmark.ts`.
+ */
+
+const days = 'forecastTime dayText headlineText conditionIconName highTemperature { valueText }';
+const hours = 'forecastTime timeText conditionIconName conditionText temperature { value valueText }';
+const summary = 'headlineText descriptionText source';
+
+const questions: Record<string, string> = {
+  conditions: 'conditions { temperature { valueText } conditionText wind { displayText headlineText } }',
+  days: `forecasts { daily { headlineText days { ${days} } } }`,
+  hours: `forecasts { hourly(insertSunEvents: true) { days { forecastTime hours { ${hours} } } } }`,
+  minutes: 'forecasts { minute { descriptionText intervals { precipitationIntensityValue } } }',
+  summaries: `forecasts { daily { days { wind: summary(kind: WIND) { ${summary} } moon: summary(kind: MOON) { ${summary} } } } }`,
+  air: 'airQuality { forecasts { hourly { days { dayStartTime hours { timeText reading { aqi { value } } pollutants { kind concentration { valueText } } } } } } }',
+  pollen: 'pollen { forecasts { daily { days { types { levelText plants { levelText } } } } } }',
+  alerts: 'alerts { titleText active { id titleText } }',
+};
+
+const firstPlace = 1001;
+const placeCount = 60;
+
+const startedAt = performance.now();
+const main = new URL('main.ts', import.meta.url).pathname;
+const service = spawn(process.execPath, [main, '--port', '0'], { stdio: ['ignore', 'pipe', 'inherit'] });
+process.once('exit', () => service.kill());
+const [line] = (await once(service.stdout, 'data')) as [Buffer];
+const url = /http\S+/.exec(String(line))![0];
+console.log(`start: ${Math.round(performance.now() - startedAt)} ms\n`);
+
+async function ask(woeid: number, selection: string) {
+  const query = `{ zarvoWeatherData(input: { woeid: ${woeid}, lang: "en-US", unit: METRIC }) { ${selection} } }`;
+  const before = performance.now();
+  const answer = await fetch(`${url}/graphql`, { method: 'POST', body: JSON.stringify({ query }) });
+  const { errors } = (await answer.json()) as { errors?: unknown };
+  if (errors) throw new Error(JSON.stringify(errors));
+  return performance.now() - before;
+}
+
+const median = (times: readonly number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
+const shown = (milliseconds: number) => `${milliseconds.toFixed(1)} ms`.padStart(9);
+
+console.log(`${' '.repeat(12)}new place    again    worst`);
+let group = firstPlace;
+for (const [name, selection] of Object.entries(questions)) {
+  const fresh: number[] = [];
+  const again: number[] = [];
+  for (let woeid = group; woeid < group + placeCount; woeid++) {
+    fresh.push(await ask(woeid, selection));
+    again.push(await ask(woeid, selection));
+  }
+  group += placeCount;
+  console.log(
+    name.padEnd(12),
+    shown(median(fresh)),
+    shown(median(again)),
+    shown(Math.max(...fresh, ...again)),
+  );
+}
+process.exit();

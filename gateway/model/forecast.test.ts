@@ -1,0 +1,71 @@
+import { places } from '../places/places.ts';
+import { conditionOf } from './condition.ts';
+import { forecastOf } from './forecast.ts';
+import { precipitationAt } from './precipitation-field.ts';
+
+const now = Date.parse('2026-03-24T12:02:00Z') / 1000;
+const everyTenth = places.filter((_, index) => index % 10 === 0);
+
+/** Wet enough that the radar paints it. */
+const isWet = ({ weather }: { weather: { precipitation: number } }) => weather.precipitation > 0;
+
+it('tells one story of rain: field, minutes, hours, icons and chances agree', () => {
+  let wetPlaces = 0;
+  for (const place of everyTenth) {
+    const forecast = forecastOf(place, now);
+    const minutes = forecast.nextMinutes();
+    const hours = forecast.nextHours(24);
+
+    for (const { time, weather } of minutes) {
+      const field = precipitationAt(place.latitude, place.longitude, time);
+      expect(weather.precipitation).toBe(field < 0.02 ? 0 : field);
+      const hour = hours.findLast((each) => each.time <= time)!;
+      expect(hour.weather.precipitation).toBeGreaterThanOrEqual(weather.precipitation);
+    }
+    for (const hour of hours) {
+      const { sky } = conditionOf(hour.weather);
+      expect(['rain', 'snow', 'storm'].includes(sky)).toBe(isWet(hour));
+      expect(hour.weather.precipitationChance > 0.5).toBe(isWet(hour));
+      expect(hour.weather.cloudCover).toBeGreaterThanOrEqual(isWet(hour) ? 0.6 : 0);
+      expect(hour.weather.precipitationType === 'snow' && hour.weather.temperature > 1).toBe(false);
+    }
+    wetPlaces += Number(hours.some(isWet));
+  }
+  expect(wetPlaces).toBeGreaterThan(everyTenth.length * 0.15);
+  expect(wetPlaces).toBeLessThan(everyTenth.length * 0.75);
+});
+
+it.each([
+  ['Singapore', 20, 36, 20, 36],
+  ['London', -7, 13, 11, 31],
+  ['Cairo', 0, 26, 18, 43],
+  ['Yakutsk', -50, -20, 4, 30],
+  ['Sydney', 13, 33, 3, 24],
+])('gives %s the temperatures of its seasons', (name, januaryLow, januaryHigh, julyLow, julyHigh) => {
+  const place = places.find((each) => each.name === name)!;
+  const rangeOf = (moment: string) => {
+    const days = forecastOf(place, Date.parse(moment) / 1000).days(0, 9);
+    return [Math.min(...days.map(({ low }) => low)), Math.max(...days.map(({ high }) => high))] as const;
+  };
+  const january = rangeOf('2026-01-15T12:00Z');
+  const july = rangeOf('2026-07-15T12:00Z');
+  expect([january[0] > januaryLow, january[1] < januaryHigh]).toEqual([true, true]);
+  expect([july[0] > julyLow, july[1] < julyHigh]).toEqual([true, true]);
+});
+
+it('moves showers on without a jump, also across the 180th meridian', () => {
+  for (const [latitude, longitude] of [
+    [51, 0],
+    [-17, 180],
+    [28, 100],
+    [89, 30],
+  ] as const) {
+    for (let hour = 0; hour < 240; hour++) {
+      const time = now + hour * 3600;
+      const here = precipitationAt(latitude, longitude, time);
+      expect(Math.abs(precipitationAt(latitude, longitude + 0.01, time) - here)).toBeLessThan(0.06);
+      expect(Math.abs(precipitationAt(latitude, longitude, time + 60) - here)).toBeLessThan(0.06);
+      expect(precipitationAt(latitude, longitude - 360, time)).toBeCloseTo(here, 6);
+    }
+  }
+});

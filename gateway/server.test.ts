@@ -1,0 +1,262 @@
+import { mkdir, mkdtemp, writeFile } from 'node:fs/promises';
+import { request, type IncomingMessage } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { text } from 'node:stream/consumers';
+import { remoteConfigFeatureNames } from '../src/core/features/catalog';
+import { places } from './places/places.ts';
+import { startGateway, type Gateway } from './server.ts';
+
+let gateway: Gateway;
+let sessions = 0;
+
+beforeAll(async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'gateway-'));
+  await writeFile(join(folder, 'secret.txt'), 'private words');
+  const webRoot = join(folder, 'web');
+  await mkdir(webRoot);
+  await writeFile(join(webRoot, 'index.html'), '<title>Application</title>');
+  await writeFile(join(webRoot, 'entry-0123456789abcdef0123456789abcdef.js'), 'let x;'.repeat(1000));
+  gateway = await startGateway({ port: 0, webRoot });
+});
+afterAll(() => gateway.close());
+
+/** A client of its own, so that no test sees another's faults. */
+function createClient() {
+  const headers = { 'x-gateway-session': `test ${++sessions}` };
+  const post = (path: string, body: unknown) =>
+    fetch(gateway.url + path, { method: 'POST', headers, body: JSON.stringify(body) });
+  const get = async (path: string) => (await fetch(gateway.url + path, { headers })).json();
+  const ask = (query: string, variables = {}) => post('/graphql', { query, variables });
+  const weather = async (input: string, selection: string) => {
+    const answer = await ask(`query Weather { zarvoWeatherData(input: { ${input} }) { ${selection} } }`);
+    const { data, errors } = await answer.json();
+    expect(errors).toBeUndefined();
+    return data.zarvoWeatherData;
+  };
+  return { post, get, ask, weather, control: (settings: object) => post('/control', settings) };
+}
+
+const question = '{ zarvoWeatherData(input: { woeid: 1019 }) { location { name } } }';
+
+describe('faults', () => {
+  it('hit one client until it takes them back', async () => {
+    const [one, other] = [createClient(), createClient()];
+    await one.control({ status: 503 });
+    const failed = await one.ask(question);
+    expect(failed.status).toBe(503);
+    expect(failed.headers.get('access-control-allow-origin')).toBe('*');
+    expect((await other.ask(question)).status).toBe(200);
+    await one.control({ status: null });
+    expect((await one.ask(question)).status).toBe(200);
+  });
+
+  it('break answers in every way that a service can', async () => {
+    const client = createClient();
+    await client.control({ body: 'cut' });
+    await expect(client.ask(question).then((answer) => answer.text())).rejects.toThrow('terminated');
+    await client.control({ reset: true, body: 'html' });
+    expect(await (await client.ask(question)).text()).toContain('<!doctype html>');
+    await client.control({ reset: true, errorCode: 'UPGRADE_REQUIRED' });
+    const { errors } = await (await client.ask(question)).json();
+    expect(errors[0].extensions.code).toBe('UPGRADE_REQUIRED');
+    await client.control({ reset: true, silent: true });
+    const impatient = fetch(`${gateway.url}/graphql`, {
+      method: 'POST',
+      headers: { 'x-gateway-session': `test ${sessions}` },
+      body: JSON.stringify({ query: question }),
+      signal: AbortSignal.timeout(150),
+    });
+    await expect(impatient).rejects.toThrow('timeout');
+  });
+
+  it('can meet one operation alone', async () => {
+    const client = createClient();
+    await client.control({ failOperation: { name: 'GetPollen' } });
+    const named = (operationName: string) =>
+      client.post('/graphql', { operationName, query: `query ${operationName} ${question}` });
+    const answers = [await named('GetPollen'), await named('GetMoon')];
+    expect(answers.map(({ status }) => status)).toEqual([500, 200]);
+    const requests = await client.get('/control/requests');
+    expect(requests).toMatchObject([
+      { operationName: 'GetPollen', status: 500 },
+      { operationName: 'GetMoon', status: 200 },
+    ]);
+  });
+
+  it.each([{ status: 'down' }, { clock: 'noon' }, { weather: 'constructor' }, { typo: 1 }, [1]])(
+    'refuse the setting %j with a reason',
+    async (settings) => {
+      const answer = await createClient().control(settings);
+      expect(answer.status).toBe(400);
+      expect((await answer.json()).errors[0].message).toMatch(/^\S.+\.$/);
+    },
+  );
+});
+
+it('stops the clock and orders the weather', async () => {
+  const client = createClient();
+  const selection = 'conditions { localObservationTimeText conditionText conditionIconName }';
+  await client.control({ clock: '2026-03-24T12:02:00Z', weather: 'snow' });
+  expect(await client.weather('woeid: 1019, lang: "en-GB"', selection)).toEqual({
+    conditions: { localObservationTimeText: '12:00', conditionText: 'Snow', conditionIconName: 'Snow' },
+  });
+  await client.control({ weather: 'clear' });
+  const { conditions } = await client.weather('woeid: 1019, lang: "en-US"', selection);
+  expect(conditions).toMatchObject({ localObservationTimeText: '12:00 PM', conditionText: 'Sunny' });
+});
+
+it('gives values in the units asked for', async () => {
+  const client = createClient();
+  await client.control({ clock: '2026-07-24T12:00:00Z' });
+  const read = async (unit: string) => {
+    const { conditions } = await client.weather(
+      `woeid: 1019, unit: ${unit}`,
+      'conditions { temperature { value } wind { speed { unitText } } visibility { distance { unitText } } }',
+    );
+    const { temperature, wind, visibility } = conditions;
+    return [temperature.value, wind.speed.unitText, visibility.distance.unitText];
+  };
+  const [celsius, ...metric] = await read('METRIC');
+  expect(metric).toEqual(['km/h', 'km']);
+  expect(await read('UK_HYBRID')).toEqual([celsius, 'mph', 'mi']);
+  const [fahrenheit] = await read('IMPERIAL');
+  expect(Math.abs(fahrenheit - (celsius * 1.8 + 32))).toBeLessThan(1.5);
+});
+
+describe('special places', () => {
+  const everything =
+    'location { type town { name } links { zarvo { url } } latitude longitude } pollen { source { partnerText } } ' +
+    'alerts { active { id severity endTime } } photo { id } forecasts { daily { days { sunriseTime } } }';
+  const find = (name: string) => `woeid: ${places.find((place) => place.name === name)!.woeid}`;
+
+  it.each([
+    ['London', { alerts: { active: [] } }],
+    ['Seattle', { alerts: { active: [{ severity: 'ORANGE' }] } }],
+    [
+      'New Orleans',
+      {
+        alerts: { active: [{ severity: 'RED' }, { severity: 'ORANGE', endTime: 0 }, { severity: 'YELLOW' }] },
+      },
+    ],
+    ['Vaduz', { location: { links: { zarvo: { url: null } } } }],
+    ['San Marino', { photo: null }],
+    ['Longyearbyen', { pollen: null }],
+    ['South Pole Station', { forecasts: { daily: { days: Array(10).fill({ sunriseTime: null }) } } }],
+    ['Golden Gate Park', { location: { type: 'POI', town: { name: 'San Francisco' } } }],
+    ['Jüterbog', { location: { latitude: 52, longitude: 13 } }],
+  ])('%s shows its own side', async (name, expected) => {
+    expect(await createClient().weather(find(name), everything)).toMatchObject(expected);
+  });
+
+  it('has another photo until a place runs out of them', async () => {
+    const client = createClient();
+    const photoAfter = async (name: string, id = '') =>
+      (await client.weather(find(name), `photo(lastSeenPhotoId: "${id}") { id }`)).photo.id as string;
+    const first = await photoAfter('London');
+    const second = await photoAfter('London', first);
+    expect([first, second]).toEqual([
+      expect.stringMatching(/^[0-9a-f]{16}$/),
+      expect.not.stringMatching(first),
+    ]);
+    const only = await photoAfter('Monaco');
+    expect(await photoAfter('Monaco', only)).toBe(only);
+  });
+
+  it('lets the geocoder find one coarse place and not the other', async () => {
+    const client = createClient();
+    const path = (name: string) => `/geocoding/v5/mapbox.places/${encodeURIComponent(name)}.json?limit=1`;
+    expect((await client.get(path('Jüterbog'))).features[0].center).toEqual([13.073, 51.993]);
+    expect((await client.get(path('Utqiagvik'))).features).toEqual([]);
+  });
+});
+
+it('covers two hours of radar around the reference time', async () => {
+  const client = createClient();
+  await client.control({ clock: '2026-03-24T12:07:00Z' });
+  const now = Date.parse('2026-03-24T12:07:00Z') / 1000;
+  const answer = await client.ask(
+    `query ($from: BigInteger!, $to: BigInteger!) {
+      zarvoWeatherMap(input: { topLatitude: 1, bottomLatitude: 0, leftLongitude: 179, rightLongitude: -179, zoom: 5 }) {
+        radarTiles(input: { timestampFrom: $from, timestampTo: $to }) {
+          coverage { referenceTime } frames { timestamp urlTemplate } } } }`,
+    { from: now - 7200, to: String(now + 7200) },
+  );
+  const { coverage, frames } = (await answer.json()).data.zarvoWeatherMap.radarTiles;
+  const reference = now - 420;
+  expect(coverage.referenceTime).toBe(String(reference));
+  const minutes = frames.filter(Boolean).map((frame: any) => (Number(frame.timestamp) - reference) / 60);
+  expect(minutes).toEqual([
+    -60, -55, -50, -45, -40, -35, -30, -25, -20, -15, -10, -5, 0, 10, 20, 30, 40, 50, 60,
+  ]);
+  expect(frames[0].urlTemplate).toBe(`${gateway.url}/radar/${reference - 3600}/{z}/{x}/{y}.png`);
+});
+
+it('refuses a search text that names nothing, in the form that the application reads', async () => {
+  const answer = await createClient().ask('{ zarvoWeatherSearchLocations(input: { query: "?!" }) { name } }');
+  const [{ extensions }] = (await answer.json()).errors;
+  expect(extensions).toMatchObject({
+    classification: 'ValidationError',
+    violations: [{ propertyPath: ['input', 'query'] }],
+  });
+});
+
+it('holds a remote value for every switch that may have one', async () => {
+  const client = createClient();
+  await client.control({ remoteConfig: { radarTileMaxZoom: 8 } });
+  const values = await client.get('/remote-config.json');
+  expect(Object.keys(values)).toEqual(expect.arrayContaining(remoteConfigFeatureNames));
+  expect(values.radarTileMaxZoom).toBe(8);
+});
+
+describe('requests out of order', () => {
+  it.each([
+    ['no JSON', 'hello', 400],
+    ['no query', '{"variables":{}}', 400],
+    ['too much', `{"query":"${' '.repeat(300_000)}"}`, 413],
+  ])('with %s get a clear answer', async (_, body, status) => {
+    const answer = await fetch(`${gateway.url}/graphql`, { method: 'POST', body });
+    expect(answer.status).toBe(status);
+    expect((await answer.json()).errors[0].message).toMatch(/^\S.+\.$/);
+  });
+
+  it('with a wrong query get errors with status 200', async () => {
+    const answer = await createClient().ask('{ zarvoWeatherData { nothing } }');
+    expect(answer.status).toBe(200);
+    expect((await answer.json()).errors).toHaveLength(1);
+  });
+});
+
+describe('the built application', () => {
+  it('comes compressed, and stays with the browser when its name carries a hash', async () => {
+    const entry = await fetch(`${gateway.url}/entry-0123456789abcdef0123456789abcdef.js`);
+    expect(await entry.text()).toHaveLength(6000);
+    expect(entry.headers.get('content-encoding')).toMatch(/^(br|gzip)$/);
+    expect(entry.headers.get('cache-control')).toContain('immutable');
+  });
+
+  it('opens at each of its pages, and nowhere else', async () => {
+    const page = await fetch(`${gateway.url}/places?mode=manage`);
+    expect([await page.text(), page.headers.get('cache-control')]).toEqual([
+      '<title>Application</title>',
+      'no-cache',
+    ]);
+    expect((await fetch(`${gateway.url}/missing.js`)).status).toBe(404);
+  });
+
+  it.each([
+    '/../secret.txt',
+    '/..%2fsecret.txt',
+    '/%2e%2e/secret.txt',
+    '/x/..%2f..%2fsecret.txt',
+    '/%00',
+    '/%',
+  ])('gives nothing outside its folder for %s', async (path) => {
+    const { hostname, port } = new URL(gateway.url);
+    // Sent as it stands: `fetch` would tidy the path first.
+    const answer = await new Promise<IncomingMessage>((resolve) => {
+      request({ hostname, port, path }, resolve).end();
+    });
+    expect(await text(answer)).not.toContain('private words');
+  });
+});
