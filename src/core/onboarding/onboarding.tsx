@@ -1,0 +1,94 @@
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { type DeviceLocation, useLocation } from '@/core/location';
+import { type MigrationResult, useMigrationResult } from '@/core/migration';
+import { type SavedLocations, useSavedLocations } from '@/core/places';
+import { createStore, type Store, useStore } from '@/core/store';
+import { logHandledError } from '@/core/telemetry';
+import { readPersistedOnboarding, writePersistedOnboarding } from './onboarding-record';
+import {
+  isOnboardingNeedless,
+  type OnboardingCompletionSource,
+  suppressesLaunchLocationPrompt,
+} from './onboarding-rules';
+
+export type Onboarding = {
+  /** True once the stored record has been read, or could not be. */
+  isHydrated: boolean;
+  isComplete: boolean;
+  /** Whether it was completed since the application started, and how. */
+  completedInSession: boolean;
+  completedSource: OnboardingCompletionSource | null;
+  suppressLaunchLocationPrompt: boolean;
+  /** Takes effect at once, ends when the record has been written, and never fails. */
+  completeOnboarding: (source?: OnboardingCompletionSource) => Promise<void>;
+};
+
+/** The places and the location are those of their holders: read at any time, they tell the latest state. */
+function createOnboarding(places: SavedLocations, location: DeviceLocation) {
+  async function completeOnboarding(source: OnboardingCompletionSource = 'default') {
+    const suppressLaunchLocationPrompt = suppressesLaunchLocationPrompt(
+      source,
+      places.savedLocations.length,
+      location.currentLocationAccess,
+    );
+    store.set({
+      isComplete: true,
+      completedInSession: true,
+      completedSource: source,
+      suppressLaunchLocationPrompt,
+    });
+    try {
+      await writePersistedOnboarding(suppressLaunchLocationPrompt);
+    } catch (error) {
+      logHandledError(error, { feature: 'onboarding', stage: 'complete' });
+    }
+  }
+
+  const store: Store<Onboarding> = createStore<Onboarding>({
+    isHydrated: false,
+    isComplete: false,
+    completedInSession: false,
+    completedSource: null,
+    suppressLaunchLocationPrompt: false,
+    completeOnboarding,
+  });
+
+  let isHydrating = false;
+  async function hydrateOnce(migration: MigrationResult | null) {
+    if (isHydrating) return;
+    isHydrating = true;
+    const isNeedless = isOnboardingNeedless(migration, location.currentLocationAccess);
+    const stored = await readPersistedOnboarding().then(
+      (record) => ({
+        isComplete: record !== null || isNeedless,
+        suppressLaunchLocationPrompt: record?.suppressLaunchLocationPrompt === true,
+      }),
+      () => null,
+    );
+    store.set({ ...(!store.get().completedInSession && stored), isHydrated: true });
+  }
+
+  return { store, hydrateOnce };
+}
+
+export const OnboardingContext = createContext<Store<Onboarding> | null>(null);
+
+export function OnboardingProvider({ children }: PropsWithChildren) {
+  const places = useSavedLocations();
+  const location = useLocation();
+  const migration = useMigrationResult();
+  const [{ store, hydrateOnce }] = useState(() => createOnboarding(places, location));
+  const canHydrate = places.isHydrated && !location.isLoading;
+
+  useEffect(() => {
+    if (canHydrate) void hydrateOnce(migration);
+  }, [canHydrate, hydrateOnce, migration]);
+
+  return <OnboardingContext value={store}>{children}</OnboardingContext>;
+}
+
+export function useOnboarding(): Onboarding {
+  const store = use(OnboardingContext);
+  if (!store) throw new Error('useOnboarding must be used within an OnboardingProvider');
+  return useStore(store);
+}
