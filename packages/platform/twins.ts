@@ -12,6 +12,7 @@ export type Twins = [
   Same<AreSame<typeof import('./app-state'), typeof import('./app-state.android')>>,
   Same<AreSame<typeof import('./appearance'), typeof import('./appearance.android')>>,
   Same<AreSame<typeof import('./background-video-view'), typeof import('./background-video-view.android')>>,
+  Same<AreSame<typeof import('./blur-view'), typeof import('./blur-view.android')>>,
   Same<AreSame<typeof import('./build-extras'), typeof import('./build-extras.android')>>,
   Same<AreSame<typeof import('./device-info'), typeof import('./device-info.android')>>,
   Same<AreSame<typeof import('./haptics'), typeof import('./haptics.android')>>,

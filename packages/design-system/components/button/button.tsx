@@ -79,6 +79,13 @@ export const Button = memo(function Button({
   );
 
   const { borderWidth = 0, paddingHorizontal = 0 } = root;
+  // The line lies within the measures, so that buttons with and without one are equally large.
+  const measures = {
+    minHeight,
+    paddingVertical: Math.max(0, paddingVertical - borderWidth),
+    paddingHorizontal: paddingHorizontal - borderWidth,
+    gap: 0,
+  };
   const slot = {
     iconSize: Math.round(iconFontSize * scale.icon),
     iconCellHeight: Math.ceil(iconCellHeight * scale.iconCell),
@@ -109,18 +116,7 @@ export const Button = memo(function Button({
       aria-busy={loading}
       accessibilityLabel={loading ? `${accessibilityLabel ?? ''}, loading` : accessibilityLabel}
       {...pressableProps}
-      style={[
-        root,
-        // The line lies within the button's measures, so that buttons with and without one are equally large.
-        {
-          minHeight,
-          paddingVertical: paddingVertical - borderWidth,
-          paddingHorizontal: paddingHorizontal - borderWidth,
-          gap: 0,
-        },
-        effectStyle,
-        typeof style === 'function' ? style({ pressed }) : style,
-      ]}
+      style={[root, measures, effectStyle, typeof style === 'function' ? style({ pressed }) : style]}
     >
       <AnimatedIconSlot {...slot} position="start" visible={loading || Boolean(startIcon)}>
         {loading ? <ActivityIndicator size={slot.iconSize} color={icon.color} /> : drawIcon(startIcon)}

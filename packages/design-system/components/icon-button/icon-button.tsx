@@ -52,11 +52,17 @@ export const IconButton = memo(function IconButton({
   const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
   const iconSize = getIconButtonIconSize(theme, size);
   const scale = useComponentFontScale(cap, iconSize);
-  const { minHeight, iconCellHeight, paddingVertical, hasExplicitHeight } = getIconButtonControlMetrics(
-    theme,
-    size,
-    scale,
-  );
+  const { minHeight, iconCellHeight, paddingVertical } = getIconButtonControlMetrics(theme, size, scale);
+  const { borderWidth = 0 } = colors.root;
+  // A circle at least, whatever the icon's own width, and no larger with a line than without.
+  const measures = {
+    height: 'auto',
+    width: 'auto',
+    minHeight,
+    minWidth: minHeight,
+    paddingHorizontal: 0,
+    paddingVertical: Math.max(0, paddingVertical - borderWidth),
+  } as const;
 
   const { backgroundColor = 'transparent', borderColor = 'transparent' } = colors.root;
   const colorStyle = useAnimatedStyle(
@@ -83,9 +89,7 @@ export const IconButton = memo(function IconButton({
       style={[
         componentStyle(theme, `iconButton/size/${size}/root/rest`),
         colors.root,
-        hasExplicitHeight
-          ? { height: 'auto', width: 'auto', minHeight, minWidth: minHeight, paddingVertical }
-          : { minHeight, paddingVertical },
+        measures,
         effectStyle,
         colorStyle,
         typeof style === 'function' ? style({ pressed }) : style,

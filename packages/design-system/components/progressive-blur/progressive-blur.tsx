@@ -2,8 +2,10 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { useReduceTransparency } from '@platform/accessibility';
 import { type BlurTint, BlurView } from '@platform/blur-view';
+import { GradientView } from '@platform/gradient-view';
 import { MaskedView } from '@platform/masked-view';
 import { Box } from '../../primitives/box';
+import { withAlpha } from '../../theme/with-alpha';
 import { blurLayers } from './blur-layers';
 
 export type ProgressiveBlurProps = {
@@ -17,6 +19,13 @@ export type ProgressiveBlurProps = {
   direction?: 'top' | 'bottom';
 };
 
+/** A thin ground keeps what stands on the blur readable, also on phones that can't blur. */
+const groundAlpha = 0.75;
+const axes = {
+  top: { start: { x: 0, y: 0 }, end: { x: 0, y: 1 } },
+  bottom: { start: { x: 0, y: 1 }, end: { x: 0, y: 0 } },
+};
+
 /** Blurs what lies beneath, strongest at one edge and fading towards the other. Touches pass through. */
 export function ProgressiveBlur({
   style,
@@ -26,11 +35,12 @@ export function ProgressiveBlur({
   tint,
   direction = 'top',
 }: ProgressiveBlurProps) {
-  const { rt } = useUnistyles();
+  const { rt, theme } = useUnistyles();
   const isOpaque = useReduceTransparency();
   if (isOpaque) return <Box backgroundColor="secondary" pointerEvents="none" style={style} />;
 
   const material = rt.themeName === 'dark' ? 'systemUltraThinMaterialDark' : 'systemUltraThinMaterialLight';
+  const ground = theme.colors.background.secondary;
   return (
     <View pointerEvents="none" style={style}>
       {blurLayers(layers, minIntensity, maxIntensity).map(({ coverEnd, intensity, mask }) => (
@@ -38,6 +48,12 @@ export function ProgressiveBlur({
           <BlurView tint={tint ?? material} intensity={intensity} style={StyleSheet.absoluteFill} />
         </MaskedView>
       ))}
+      <GradientView
+        colors={[withAlpha(ground, groundAlpha), withAlpha(ground, groundAlpha), withAlpha(ground, 0)]}
+        locations={[0, 0.5, 1]}
+        {...axes[direction]}
+        style={StyleSheet.absoluteFill}
+      />
     </View>
   );
 }

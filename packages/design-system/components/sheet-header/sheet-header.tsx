@@ -1,8 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { StyleSheet } from 'react-native';
 import { Box, type BoxProps } from '../../primitives/box';
-import { HStack } from '../../primitives/stacks';
+import { HStack, type StackProps } from '../../primitives/stacks';
 import { Text } from '../../primitives/text';
 import type { SpacingKey } from '../../theme/measures';
 import { IconButton, type IconButtonProps } from '../icon-button/icon-button';
@@ -48,6 +48,23 @@ function ActionButton({ action: { kind, ...button } }: { action: SheetHeaderActi
   return <IconButton {...actionLooks[kind]} size="lg" {...button} />;
 }
 
+/** Both sides are equally wide, which centres the title, but a long title never takes room from the actions. */
+function Side({ justifyContent, children }: Pick<StackProps, 'justifyContent' | 'children'>) {
+  const [actionsWidth, setActionsWidth] = useState(0);
+  return (
+    <HStack flex="1" minWidth={actionsWidth} justifyContent={justifyContent}>
+      <HStack
+        gap="3"
+        alignItems="center"
+        flexShrink="0"
+        onLayout={({ nativeEvent }) => setActionsWidth(nativeEvent.layout.width)}
+      >
+        {children}
+      </HStack>
+    </HStack>
+  );
+}
+
 export function SheetHeader({
   left,
   title,
@@ -64,9 +81,7 @@ export function SheetHeader({
   const hasRightSlot = rightSlot !== undefined && rightSlot !== null && typeof rightSlot !== 'boolean';
   const row = (
     <HStack alignItems="center" spacingHorizontal="4" spacingTop={spacingTop} spacingBottom={spacingBottom}>
-      <HStack flex="1" alignItems="center" justifyContent="flex-start">
-        {left && <ActionButton action={left} />}
-      </HStack>
+      <Side justifyContent="flex-start">{left && <ActionButton action={left} />}</Side>
       {(title || titleSlot) && (
         <Box flexShrink="1" alignItems="center" justifyContent="center" spacingHorizontal="2">
           {titleSlot ?? (
@@ -76,11 +91,11 @@ export function SheetHeader({
           )}
         </Box>
       )}
-      <HStack flex="1" alignItems="center" justifyContent="flex-end" gap="3">
+      <Side justifyContent="flex-end">
         {hasRightSlot
           ? rightSlot
           : [right].flat().map((action) => <ActionButton key={action.kind} action={action} />)}
-      </HStack>
+      </Side>
     </HStack>
   );
   if (!floating) return row;

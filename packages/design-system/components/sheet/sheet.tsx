@@ -1,5 +1,5 @@
-import { createContext, type ReactNode, use, useState } from 'react';
-import { ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type ComponentProps, createContext, type ReactNode, use, useState } from 'react';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { type Edge, type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { StyleSheet } from 'react-native-unistyles';
 import { Box, type BoxProps } from '../../primitives/box';
@@ -72,7 +72,7 @@ function Header(props: Omit<SheetHeaderProps, 'floating' | 'topInset' | 'onHeigh
   );
 }
 
-export type SheetContentProps = ScrollViewProps & {
+export type SheetContentProps = ComponentProps<typeof ScrollView> & {
   scroll?: boolean;
   /** The space kept free above the system's bar at the bottom, in points. */
   bottomClearance?: number;
