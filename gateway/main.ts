@@ -1,4 +1,6 @@
+import { existsSync } from 'node:fs';
 import { enableCompileCache } from 'node:module';
+import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 
 const { values } = parseArgs({
@@ -9,6 +11,11 @@ const { values } = parseArgs({
   },
 });
 
+if (values.web !== undefined && !existsSync(join(values.web, 'index.html'))) {
+  console.error(`There is no built application in ${values.web}: run "npm run build" first.`);
+  process.exit(1);
+}
+
 // Halves the start from the second time on. It must run before the service is imported.
 enableCompileCache();
 const { startGateway } = await import('./server.ts');
@@ -18,6 +25,8 @@ try {
   console.log(`The weather service answers at ${url}`);
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
-  console.error(isTaken ? `Port ${values.port} is in use: choose another with --port.` : error);
+  console.error(
+    isTaken ? `Port ${values.port} is in use: choose another with --port.` : (error as Error).message,
+  );
   process.exit(1);
 }

@@ -41,47 +41,28 @@ function wetStory(hours: readonly Hour[], first: number, isDay: boolean, voice: 
   const wet = hours.filter(({ weather }) => isWet(weather));
   const typical = typicalWeather(isWet(typicalWeather(hours)) ? hours : wet);
   const noun = fallingNoun(typical);
+  const Noun = capitalised(noun);
   const begins = momentText(voice, hours[first]!.time);
   const ends = momentText(voice, hours[last]!.time + 3600);
-  const span = isDay ? 'day' : 'night';
 
   const startsWet = first === 0;
   const endsWet = last === hours.length - 1;
   if (startsWet && endsWet) {
     return wet.length > hours.length * 0.8
-      ? pick(
-          [`${capitalised(noun)} through the ${span}.`, `${capitalised(noun)}, with few breaks.`],
-          voice.seed,
-        )
-      : pick(
-          [`${capitalised(noun)} on and off.`, `${capitalised(noun)}, with dry spells between.`],
-          voice.seed,
-        );
+      ? pick([`${Noun} through the ${isDay ? 'day' : 'night'}.`, `${Noun}, with few breaks.`], voice.seed)
+      : pick([`${Noun} on and off.`, `${Noun}, with dry spells between.`], voice.seed);
   }
-  if (startsWet) {
+  if (startsWet)
+    return pick([`${Noun} until ${ends}, then drier.`, `${Noun}, easing by ${ends}.`], voice.seed);
+  if (endsWet) return pick([`Dry at first, ${noun} from ${begins}.`, `${Noun} from ${begins}.`], voice.seed);
+  if (wet.length === 1) {
+    const shower = typical.precipitationType === 'rain' ? 'shower' : 'flurry';
     return pick(
-      [`${capitalised(noun)} until ${ends}, then drier.`, `${capitalised(noun)}, easing by ${ends}.`],
+      [`A passing ${shower} around ${begins}.`, `Mostly dry, a ${shower} near ${begins}.`],
       voice.seed,
     );
   }
-  if (endsWet) {
-    return pick(
-      [`Dry at first, ${noun} from ${begins}.`, `${capitalised(noun)} from ${begins}.`],
-      voice.seed,
-    );
-  }
-  return wet.length === 1
-    ? pick(
-        [`A passing shower around ${begins}.`, `Mostly dry, a shower near ${begins}.`],
-        voice.seed,
-      ).replaceAll('shower', typical.precipitationType === 'rain' ? 'shower' : 'flurry')
-    : pick(
-        [
-          `${capitalised(noun)} from ${begins} until ${ends}.`,
-          `${capitalised(noun)} at times after ${begins}.`,
-        ],
-        voice.seed,
-      );
+  return pick([`${Noun} from ${begins} until ${ends}.`, `${Noun} at times after ${begins}.`], voice.seed);
 }
 
 function dryStory(hours: readonly Hour[], isDay: boolean, { seed }: Voice) {
@@ -130,7 +111,10 @@ export function weekStory(days: readonly DayForecast[], { clock, seed }: Voice):
     if (warming > 3)
       return pick(['Dry all week and getting warmer.', 'Settled, and warmer by the day.'], seed);
     if (warming < -3) return pick(['Dry, with cooler days ahead.', 'Settled, but turning cooler.'], seed);
-    return pick(['A dry, settled week ahead.', 'Calm weather, day after day.'], seed);
+    return pick(
+      ['A dry, settled week ahead.', 'Calm weather, day after day.', 'Dry, with little change in sight.'],
+      seed,
+    );
   }
   const noun = fallingNoun(week[firstWet]!.typical);
   if (week.filter(({ typical }) => isWet(typical)).length >= 5) {
@@ -158,22 +142,14 @@ export function weekStory(days: readonly DayForecast[], { clock, seed }: Voice):
 
 /** The next hour, told from its five-minute steps. Nothing to tell while it stays dry. */
 export function minuteStory(minutes: readonly Hour[]): string | null {
-  const wet = minutes.filter(({ weather }) => isWet(weather));
-  if (wet.length === 0) return null;
-  const minutesUntil = (test: (minute: Hour) => boolean) => minutes.findIndex(test) * 5;
-  const strongest = wet.toSorted((a, b) => b.weather.precipitation - a.weather.precipitation)[0]!.weather;
-  const noun = fallingNoun(strongest);
-  const isWetNow = isWet(minutes[0]!.weather);
-  if (!isWetNow) {
-    const starts = minutesUntil(({ weather }) => isWet(weather));
-    return `${capitalised(noun)} starting in ${starts} minutes.`;
-  }
-  if (wet.length < minutes.length) {
-    const ends = minutesUntil(({ weather }) => !isWet(weather));
-    return `${capitalised(noun)}, ending in about ${ends} minutes.`;
-  }
-  const [first, last] = [minutes[0]!.weather.precipitation, minutes.at(-1)!.weather.precipitation];
-  if (last < first * 0.6) return `${capitalised(noun)}, easing within the hour.`;
-  if (last > first * 1.6) return `${capitalised(noun)}, growing stronger.`;
-  return `${capitalised(noun)} for the next hour.`;
+  const rain = minutes.map(({ weather }) => weather.precipitation);
+  const highest = Math.max(...rain);
+  if (highest === 0) return null;
+  const noun = capitalised(fallingNoun(minutes[rain.indexOf(highest)]!.weather));
+  const [first, last] = [rain[0]!, rain.at(-1)!];
+  if (first === 0) return `${noun} starting in ${rain.findIndex((value) => value > 0) * 5} minutes.`;
+  if (rain.includes(0)) return `${noun}, ending in about ${rain.indexOf(0) * 5} minutes.`;
+  if (last < first * 0.6) return `${noun}, easing within the hour.`;
+  if (last > first * 1.6) return `${noun}, growing stronger.`;
+  return `${noun} for the next hour.`;
 }
