@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { UnistylesRuntime } from 'react-native-unistyles';
 import { boxShadow } from '../theme/shadows';
 import { Box } from './box';
 import { Image } from './image';
 import { Pressable } from './pressable';
 import { HStack, VStack } from './stacks';
-import { Text } from './text';
+import { Text, type TextProps } from './text';
 
 const changeTheme = (name: 'light' | 'dark') => act(() => UnistylesRuntime.setTheme(name));
 const lookOf = (element: Element) => getComputedStyle(element);
@@ -115,34 +115,38 @@ describe('a text', () => {
   it.each([
     [
       'has the body ramp',
-      <Text>Sunny</Text>,
-      { fontFamily: 'ZarvoProductSans', fontSize: '16px', lineHeight: '22px', color: 'rgb(20, 20, 20)' },
+      'Sunny',
+      {},
+      { fontFamily: 'ZarvoProductSans', fontSize: '16px', lineHeight: '22px' },
     ],
-    ['leaves Japanese its own line height', <Text>晴れ</Text>, { fontSize: '16px', lineHeight: 'normal' }],
-    ['finds it in a list too', <Text>{['Kyoto ', '京都']}</Text>, { lineHeight: 'normal' }],
-    ['keeps a line height that is asked for', <Text lineHeight="title1">晴れ</Text>, { lineHeight: '34px' }],
-    ['takes none if so asked', <Text lineHeight="none">Sunny</Text>, { lineHeight: 'normal' }],
-    ['prefers a raw colour', <Text dangerouslySetColor="#000000">Sunny</Text>, { color: '#000000' }],
+    ['has the primary colour', 'Sunny', {}, { color: 'rgb(20, 20, 20)' }],
+    ['leaves Japanese its own line height', '晴れ', {}, { fontSize: '16px', lineHeight: 'normal' }],
+    ['finds it in a list too', ['Kyoto ', '京都'], {}, { lineHeight: 'normal' }],
+    ['keeps a line height that is asked for', '晴れ', { lineHeight: 'title1' }, { lineHeight: '34px' }],
+    ['takes none if so asked', 'Sunny', { lineHeight: 'none' }, { lineHeight: 'normal' }],
+    ['prefers a raw colour', 'Sunny', { dangerouslySetColor: '#000000' }, { color: '#000000' }],
     [
       'prefers the style to that',
-      <Text dangerouslySetColor="#000000" style={{ color: 'red' }}>
-        Sunny
-      </Text>,
+      'Sunny',
+      { dangerouslySetColor: '#000000', style: { color: 'red' } },
       { color: 'red' },
     ],
-  ])('%s', (_, element, expected) => {
-    expect(look(element)).toMatchObject(expected);
+  ] satisfies [string, ReactNode, TextProps, object][])('%s', (_, children, props, expected) => {
+    expect(look(<Text {...props}>{children}</Text>)).toMatchObject(expected);
   });
 
   it.each([
-    ['up to the limit of its ramp', <Text variant="display1">20</Text>, '54px'],
-    ['up to a limit of its own', <Text maxFontSizeMultiplier={1}>20</Text>, '16px'],
-    ['also in a size of its own', <Text style={{ fontSize: 10 }}>20</Text>, '20px'],
-    ['unless it may not', <Text allowFontScaling={false}>20</Text>, '16px'],
-  ])('grows with the text size of the user %s', (_, element, fontSize) => {
-    vi.stubGlobal('phoneSetup', { fontScale: 3 });
-    expect(look(element)).toMatchObject({ fontSize });
-  });
+    ['up to the limit of its ramp', { variant: 'display1' }, '54px'],
+    ['up to a limit of its own', { maxFontSizeMultiplier: 1 }, '16px'],
+    ['also in a size of its own', { style: { fontSize: 10 } }, '20px'],
+    ['unless it may not', { allowFontScaling: false }, '16px'],
+  ] satisfies [string, TextProps, string][])(
+    'grows with the text size of the user %s',
+    (_, props, fontSize) => {
+      vi.stubGlobal('phoneSetup', { fontScale: 3 });
+      expect(look(<Text {...props}>20</Text>)).toMatchObject({ fontSize });
+    },
+  );
 });
 
 it('shows a picture from an address, in the size that is given', () => {

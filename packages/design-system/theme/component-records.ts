@@ -21,8 +21,8 @@ export type ComponentStyle = {
   width?: number;
 };
 
-const states = ['rest', 'pressed', 'disabled', 'invalid', 'readonly'] as const;
-type State = (typeof states)[number];
+type State = 'rest' | 'pressed' | 'disabled' | 'invalid' | 'readonly';
+const states = new Set<string>(['rest', 'pressed', 'disabled', 'invalid', 'readonly'] satisfies State[]);
 
 /** Every path ends in a state, so a state marks a record. */
 type Path<Tree> = {
@@ -39,15 +39,16 @@ type RecordAt<Tree, P extends string> = P extends keyof Tree
 
 export type RecordsOf<Tree> = { [P in Path<Tree>]: RecordAt<Tree, P> };
 
+function addRecords(records: Record<string, unknown>, tree: object, path: string) {
+  for (const [key, child] of Object.entries(tree)) {
+    if (states.has(key)) records[path + key] = child;
+    else addRecords(records, child, `${path}${key}/`);
+  }
+}
+
 export function recordsByPath<Tree extends object>(tree: Tree): RecordsOf<Tree> {
-  const records: Record<string, unknown> = {};
-  const visit = (node: object, path: string) => {
-    for (const [key, child] of Object.entries(node)) {
-      if (states.some((state) => state === key)) records[path + key] = child;
-      else visit(child, `${path}${key}/`);
-    }
-  };
-  visit(tree, '');
+  const records = {};
+  addRecords(records, tree, '');
   return records as RecordsOf<Tree>;
 }
 

@@ -1,4 +1,5 @@
 import type { ComponentStyle } from './component-records';
+import { prepareStyleEngine } from './style-engine.android';
 import { themes } from './themes';
 import { withAlpha } from './with-alpha';
 
@@ -68,6 +69,13 @@ describe('the dark theme is legible', () => {
     expect(pairs.length).toBeGreaterThan(0);
     expect(pairs.filter(({ color, on }) => contrast(color, on) < 4.5)).toEqual([]);
   });
+});
+
+it('leaves out the inner shadow of pressed buttons on a phone', () => {
+  const pressed = 'button/variant/brand/root/pressed';
+  const { boxShadow, ...look } = themes.dark.components[pressed];
+  expect(boxShadow).toContain('inset');
+  expect(prepareStyleEngine().dark.components[pressed]).toEqual(look);
 });
 
 it('gives every icon part the size that it names', () => {

@@ -4,28 +4,36 @@ import { avatarSize, borderRadius, borderWidth, iconSize, spacing } from './meas
 import { boxShadow, shadow } from './shadows';
 import { font, typography } from './typography';
 
-const theme = (colors: Colors) => ({
-  colors,
-  spacing,
-  borderRadius,
-  borderWidth,
-  iconSize,
-  avatarSize,
-  font,
-  typography,
-  shadow,
-  boxShadow,
-  components: componentRecords(colors),
+type Components = ReturnType<typeof componentRecords>;
+
+function makeTheme(colors: Colors, adapt: (components: Components) => Components) {
+  let components: Components | undefined;
+  return {
+    colors,
+    spacing,
+    borderRadius,
+    borderWidth,
+    iconSize,
+    avatarSize,
+    font,
+    typography,
+    shadow,
+    boxShadow,
+    /** Made when first read: the first text has no need of these hundreds of records. */
+    get components() {
+      return (components ??= adapt(componentRecords(colors)));
+    },
+  };
+}
+
+export type ThemeTokens = ReturnType<typeof makeTheme>;
+export type ThemeName = 'light' | 'dark';
+
+export const makeThemes = (
+  adapt = (components: Components) => components,
+): Record<ThemeName, ThemeTokens> => ({
+  light: makeTheme(lightColors, adapt),
+  dark: makeTheme(darkColors, adapt),
 });
 
-export type ThemeTokens = ReturnType<typeof theme> & {
-  /** How strongly an elevated surface blurs what is behind it. A theme without it blurs nothing. */
-  blur?: Partial<Record<`elevation-${0 | 1 | 2 | 3 | 4 | 5}`, number>>;
-};
-
-export const themes: { light: ThemeTokens; dark: ThemeTokens } = {
-  light: theme(lightColors),
-  dark: theme(darkColors),
-};
-
-export type ThemeName = keyof typeof themes;
+export const themes = makeThemes();

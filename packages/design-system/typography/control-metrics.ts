@@ -1,4 +1,5 @@
 import type { TextStyle } from 'react-native';
+import { componentStyle } from '../components/component-style';
 import type { ComponentStyle } from '../theme/component-records';
 import type { ThemeTokens } from '../theme/themes';
 import { type FontMetrics, fontMetrics } from './font-metrics';
@@ -9,31 +10,31 @@ type Theme = Pick<ThemeTokens, 'components'>;
 const fallbackLineFactor = 1.3;
 const defaultIconSize = 16;
 
-const metricsOf = (face: string | undefined): FontMetrics | undefined => {
-  const metrics = face !== undefined && Object.hasOwn(fontMetrics, face) ? fontMetrics[face] : undefined;
-  return metrics && metrics.unitsPerEm > 0 ? metrics : undefined;
-};
+const metricsOf = (face: string | undefined): FontMetrics | undefined =>
+  face !== undefined && Object.hasOwn(fontMetrics, face) ? fontMetrics[face] : undefined;
+
+/** Font units in whole points at a text size; what lies the other way needs none. */
+const pointsOf = (units: number, { unitsPerEm }: FontMetrics, size: number) =>
+  Math.ceil((Math.max(0, units) / unitsPerEm) * size);
 
 /** The height of a line that cuts nothing off an icon: some outlines reach past the font's ascent or descent. */
 export function getSafeIconCell(size: number): number {
   const metrics = metricsOf('lorix-icons');
   if (!metrics) return Math.ceil(size * fallbackLineFactor);
-  const { ascent, descent, unitsPerEm, bbox } = metrics;
-  const room = (units: number) => Math.ceil((Math.max(0, units) / unitsPerEm) * size);
-  return Math.ceil(size) + room(bbox.maxY - ascent) + room(descent - bbox.minY);
+  const { ascent, descent, bbox } = metrics;
+  return (
+    Math.ceil(size) +
+    pointsOf(bbox.maxY - ascent, metrics, size) +
+    pointsOf(descent - bbox.minY, metrics, size)
+  );
 }
 
 /** The height of a line that holds the label's font from its ascent to its descent. */
 function getSafeLine(size: number, face: string | undefined): number {
   const metrics = metricsOf(face);
   if (!metrics) return Math.ceil(size * fallbackLineFactor);
-  const room = (units: number) => Math.ceil((Math.max(0, units) / metrics.unitsPerEm) * size);
-  return room(metrics.ascent) + room(-metrics.descent) + room(metrics.lineGap);
-}
-
-function recordOf(theme: Theme, key: string): ComponentStyle {
-  const records: Record<string, ComponentStyle> = theme.components;
-  return Object.hasOwn(records, key) ? records[key]! : {};
+  const { ascent, descent, lineGap } = metrics;
+  return [ascent, -descent, lineGap].reduce((sum, units) => sum + pointsOf(units, metrics, size), 0);
 }
 
 const paddingOf = ({ paddingVertical, padding }: ComponentStyle) => paddingVertical ?? padding ?? 0;
@@ -47,7 +48,7 @@ export type ButtonScale = number | { label: number; icon: number; iconCell?: num
  */
 export function getButtonControlMetrics(theme: Theme, size: string, scale: ButtonScale = 1) {
   const [root, icon, text] = ['root', 'icon', 'rootText'].map((part) =>
-    recordOf(theme, `button/size/${size}/${part}/rest`),
+    componentStyle(theme, `button/size/${size}/${part}/rest`),
   ) as [ComponentStyle, ComponentStyle, ComponentStyle];
   const scales = typeof scale === 'number' ? { label: scale, icon: scale } : scale;
   const iconSize = iconSizeOf(icon);
@@ -72,8 +73,8 @@ export function getButtonControlMetrics(theme: Theme, size: string, scale: Butto
 const fixedHeightSizes = ['xs', 'sm', 'md', 'lg'];
 
 export function getIconButtonControlMetrics(theme: Theme, size: string, scale = 1) {
-  const root = recordOf(theme, `iconButton/size/${size}/root/rest`);
-  const icon = recordOf(theme, `iconButton/size/${size}/icon/rest`);
+  const root = componentStyle(theme, `iconButton/size/${size}/root/rest`);
+  const icon = componentStyle(theme, `iconButton/size/${size}/icon/rest`);
   const iconSize = iconSizeOf(icon);
   const line = Math.max(iconSize, icon.lineHeight ?? iconSize);
   const fixedHeight = fixedHeightSizes.includes(size) ? root.height : undefined;
@@ -90,7 +91,7 @@ export function getIconButtonControlMetrics(theme: Theme, size: string, scale = 
 }
 
 export const getIconButtonIconSize = (theme: Theme, size: string): number =>
-  iconSizeOf(recordOf(theme, `iconButton/size/${size}/icon/rest`));
+  iconSizeOf(componentStyle(theme, `iconButton/size/${size}/icon/rest`));
 
 export const getButtonTextStyle = <Style extends Pick<TextStyle, 'lineHeight'>>(
   textStyle: Style,

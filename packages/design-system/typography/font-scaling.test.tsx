@@ -85,8 +85,8 @@ it('lets only a control with a limit of its own grow where scaling is off', () =
   const wrapper = ({ children }: PropsWithChildren) => (
     <LorixFontScalingProvider config={{ enabled: false }}>{children}</LorixFontScalingProvider>
   );
-  const scales = () => [useFontScale(2), useComponentFontScale(), useComponentFontScale(2)];
-  expect(renderHook(scales, { wrapper }).result.current).toEqual([1, 1, 1.5]);
+  const useScales = () => [useFontScale(2), useComponentFontScale(), useComponentFontScale(2)];
+  expect(renderHook(useScales, { wrapper }).result.current).toEqual([1, 1, 1.5]);
   vi.unstubAllGlobals();
 });
 

@@ -1,4 +1,5 @@
 import { UnistyleDependency, UnistylesRuntime } from 'react-native-unistyles';
+import { type ThemeName, type ThemeTokens, themes } from './themes';
 
 type Listen = (dependencies: UnistyleDependency[], listener: () => void) => () => void;
 type Style = Record<string, unknown>;
@@ -84,10 +85,14 @@ function writeOnce({ listener, registry, shadowRegistry }: Services) {
   };
 }
 
-/** Mends how the browser's style engine follows the theme, and its haste. To be called before any style is made. */
-export function mendBrowserEngine() {
+/**
+ * Readies the style engine and gives the themes for it. To be called before any style is made: in a browser the
+ * engine's way to follow the theme, and its haste, need mending.
+ */
+export function prepareStyleEngine(): Record<ThemeName, ThemeTokens> {
   const { services } = UnistylesRuntime as unknown as { services: Services };
   followTheme(services);
   tellOriginsApart(services);
   writeOnce(services);
+  return themes;
 }
