@@ -3,14 +3,13 @@
 import cubic2quad from 'cubic2quad';
 import svg2ttf from 'svg2ttf';
 import svgpath from 'svgpath';
-import { glyphNames } from '../../packages/design-system/icons/glyph-names.ts';
+import { FIRST_CODE_POINT, glyphNames } from '../../packages/design-system/icons/glyph-names.ts';
 import { saveToKit } from './generated-file.ts';
 import { BOX, glyphOutline, type Weight } from './glyph-outlines.ts';
 import { type Picture, pictures } from './glyph-pictures.ts';
 
 const EM = 4096;
 const ASCENT = 3277;
-const FIRST_CODE_POINT = 0xf0000;
 
 // For 12, 16, 24 and 32 points: the lines of all four look equally strong.
 const outlineWeights: Weight[] = ['bold', 'bold', 'regular', 'light'];

@@ -1,9 +1,10 @@
 // Writes a page with all icons in all sizes, to be looked at: node tools/icons/contact-sheet.ts sheet.html
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { glyphNames } from '../../packages/design-system/icons/glyph-names.ts';
+import { FIRST_CODE_POINT, glyphNames } from '../../packages/design-system/icons/glyph-names.ts';
+import { ICON_PIXEL_SIZES } from '../../packages/design-system/icons/icon-sizes.ts';
 import { svgDocument } from '../../packages/design-system/icons/multicolor-palettes.ts';
-import { designSizes, Drawing } from './drawing.ts';
+import { Drawing } from './drawing.ts';
 import { weatherIcons } from './weather-icons.ts';
 
 const font = readFileSync(join(import.meta.dirname, '../../packages/design-system/icons/lorix-icons.ttf'));
@@ -16,15 +17,20 @@ const image = (document: string, size: number) =>
 
 const weather = (scheme: 'dark' | 'light') =>
   Object.entries(weatherIcons).map(([name, draw]) => {
-    const documents = designSizes.map((size) => svgDocument(draw(new Drawing(size)).markup(), size, scheme));
+    const documents = ICON_PIXEL_SIZES.map((size) =>
+      svgDocument(draw(new Drawing(size)).markup(), size, scheme),
+    );
     const doubled = documents.at(-1)!.replace('<svg ', '<svg viewBox="0 0 32 32" ');
-    return figure(name, [...documents.map((each, i) => image(each, designSizes[i]!)), image(doubled, 64)]);
+    return figure(name, [
+      ...documents.map((each, i) => image(each, ICON_PIXEL_SIZES[i]!)),
+      image(doubled, 64),
+    ]);
   });
 
 const glyphs = glyphNames.map((name, position) => {
   const drawn = Array.from({ length: 8 }, (_, i) => {
-    const character = String.fromCodePoint(0xf0000 + 8 * position + i);
-    return `<i style="font-size:${designSizes[i % 4]}px">${character}</i>`;
+    const character = String.fromCodePoint(FIRST_CODE_POINT + 8 * position + i);
+    return `<i style="font-size:${ICON_PIXEL_SIZES[i % 4]}px">${character}</i>`;
   });
   return figure(name, drawn);
 });

@@ -1,11 +1,12 @@
 // Draws the multicolour icons: node tools/icons/draw-weather-icons.ts
 // With "--check" it only tells whether the drawings in the kit are up to date.
-import { designSizes, Drawing } from './drawing.ts';
+import { ICON_PIXEL_SIZES } from '../../packages/design-system/icons/icon-sizes.ts';
+import { Drawing } from './drawing.ts';
 import { saveToKit } from './generated-file.ts';
 import { weatherIcons } from './weather-icons.ts';
 
 const entries = Object.entries(weatherIcons).map(([name, draw]) => {
-  const drawings = designSizes.map((size) => `    '${draw(new Drawing(size)).markup()}',\n`);
+  const drawings = ICON_PIXEL_SIZES.map((size) => `    '${draw(new Drawing(size)).markup()}',\n`);
   return `  ${name}: () => [\n${drawings.join('')}  ],\n`;
 });
 

@@ -1,4 +1,5 @@
 import svgpath from 'svgpath';
+import type { ICON_PIXEL_SIZES } from '../../packages/design-system/icons/icon-sizes.ts';
 import type { MulticolorRole } from '../../packages/design-system/icons/multicolor-palettes.ts';
 import {
   bar,
@@ -14,8 +15,7 @@ import {
   type Shape,
 } from './shapes.ts';
 
-export const designSizes = [12, 16, 24, 32] as const;
-export type DesignSize = (typeof designSizes)[number];
+type DesignSize = (typeof ICON_PIXEL_SIZES)[number];
 
 /**
  * In points: the gap that parts shapes in place of an outline, the width of lines, and the depth of the soft shade.

@@ -32,19 +32,11 @@ const snow =
 const steadyRain = rain([0.3, 0, 0.8], [0.58, 0.2, 1], [0.86, 0, 0.8]);
 const drizzle = rain([0.28, 0, 0.28], [0.55, 0.4, 0.68], [0.82, 0, 0.28]);
 const sprinkle = rain([0.4, 0, 0.3], [0.72, 0.4, 0.7]);
-const heavyRain: Weather = (d, cloud) =>
-  d.isSmall || cloud.width < 18
-    ? d.rain(cloud, [
-        [0.32, 0, 1],
-        [0.6, 0, 1],
-        [0.88, 0, 1],
-      ])
-    : d.rain(cloud, [
-        [0.22, 0, 1],
-        [0.45, 0, 1],
-        [0.68, 0, 1],
-        [0.91, 0, 1],
-      ]);
+const heavyRain: Weather = (d, cloud) => {
+  const places = d.isSmall || cloud.width < 18 ? [0.32, 0.6, 0.88] : [0.22, 0.45, 0.68, 0.91];
+  const drops = places.map((across): Drop => [across, 0, 1]);
+  return d.rain(cloud, drops);
+};
 const steadySnow = snow([0.19, 0.1], [0.5, 0.8], [0.81, 0.1]);
 const flurries = snow([0.34, 0.1], [0.7, 0.7]);
 const lightning: Weather = (d, { x, y, width }) => d.bolt([x + width / 2 - 3.8, y - 3.6]);

@@ -1,3 +1,5 @@
+export const FIRST_CODE_POINT = 0xf0000;
+
 /** The icons of the icon font. A place in this list is a code point, so the order is fixed and new names go last. */
 // prettier-ignore
 export const glyphNames = [

@@ -1,12 +1,10 @@
-import { glyphNames } from './glyph-names';
+import { FIRST_CODE_POINT, glyphNames } from './glyph-names';
 import { ICON_PIXEL_SIZES } from './icon-sizes';
 
 export { glyphNames, type IconName } from './glyph-names';
 
-const FIRST_CODE_POINT = 0xf0000;
 const variants = ['fill', 'outline'];
 const sizes: readonly number[] = ICON_PIXEL_SIZES;
-const glyphsOfName = variants.length * sizes.length;
 
 let positions: Map<string, number> | undefined;
 
@@ -16,10 +14,10 @@ let positions: Map<string, number> | undefined;
  */
 export function glyphFor(name: string, variant: string, size: number): string | undefined {
   positions ??= new Map(glyphNames.map((each, position) => [each, position]));
-  const place = [positions.get(name) ?? -1, variants.indexOf(variant), sizes.indexOf(size)] as const;
-  if (place.includes(-1)) return undefined;
-  const [position, variantIndex, sizeIndex] = place;
-  return String.fromCodePoint(
-    FIRST_CODE_POINT + position * glyphsOfName + variantIndex * sizes.length + sizeIndex,
-  );
+  const position = positions.get(name);
+  const variantIndex = variants.indexOf(variant);
+  const sizeIndex = sizes.indexOf(size);
+  if (position === undefined || variantIndex < 0 || sizeIndex < 0) return undefined;
+  const place = (position * variants.length + variantIndex) * sizes.length + sizeIndex;
+  return String.fromCodePoint(FIRST_CODE_POINT + place);
 }
