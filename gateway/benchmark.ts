@@ -32,6 +32,9 @@ const [line] = (await once(service.stdout, 'data')) as [Buffer];
 const url = /http\S+/.exec(String(line))![0];
 console.log(`start: ${Math.round(performance.now() - startedAt)} ms\n`);
 
+// The first request of this process pays for its own client.
+await fetch(`${url}/control`);
+
 async function ask(woeid: number, selection: string) {
   const query = `{ zarvoWeatherData(input: { woeid: ${woeid}, lang: "en-US", unit: METRIC }) { ${selection} } }`;
   const before = performance.now();

@@ -43,7 +43,7 @@ const settingChecks: Record<keyof Settings, Check> = {
   ...faultChecks,
   clock: [
     'a moment like "2026-03-24T12:00:00Z" or a number of seconds',
-    (value) => (typeof value === 'string' ? Date.parse(value) > 0 : Number.isFinite(value)),
+    (value) => (typeof value === 'string' ? Date.parse(value) > 0 : isNumberIn(-1e9, 1e9)(value)),
   ],
   weather: [
     `one of ${Object.keys(forcedWeathers).join(', ')}`,

@@ -19,9 +19,20 @@ if (values.web !== undefined && !existsSync(join(values.web, 'index.html'))) {
 // Halves the start from the second time on. It must run before the service is imported.
 enableCompileCache();
 const { startGateway } = await import('./server.ts');
+const { answerGraphQL } = await import('./graphql-endpoint.ts');
+
+/** The first answer of a run is several times slower than the next, so the service asks itself before others do. */
+const firstQuestion = `{ zarvoWeatherData(input: { woeid: 1001 }) {
+  conditions { conditionText wind { headlineText } }
+  forecasts { daily { headlineText days { headlineText } } hourly { days { hours { timeText } } } }
+} }`;
 
 try {
   const { url } = await startGateway({ port: Number(values.port), host: values.host, webRoot: values.web });
+  await answerGraphQL(
+    { query: firstQuestion, operationName: undefined, variables: undefined },
+    { epochSeconds: Math.floor(Date.now() / 1000), origin: url },
+  );
   console.log(`The weather service answers at ${url}`);
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';

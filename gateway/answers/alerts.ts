@@ -74,6 +74,7 @@ export function alerts(question: Question) {
   const hourAgo = today.hours.findLast(({ time }) => time <= question.epochSeconds)!.time - 3600;
   /** With several alerts, one has an open end and one has just ended. */
   const ends = [tomorrowMorning, 0, hourAgo];
+  const dayAndTime = (time: number) => `${clock.shortWeekday(time)} ${clock.time(time)}`;
   const hours = count > 0 ? forecast.nextHours(24) : [];
 
   const active = kinds
@@ -87,9 +88,9 @@ export function alerts(question: Question) {
         titleText: kind.title,
         sourceText,
         affectedAreasText: [place.name, null, place.region],
-        startTimeText: clock.time(today.start + 3 * 3600),
+        startTimeText: dayAndTime(today.start + 3 * 3600),
         endTime,
-        endTimeText: endTime === 0 ? 'Until further notice' : clock.time(endTime),
+        endTimeText: endTime === 0 ? 'Until further notice' : dayAndTime(endTime),
         descriptionText: kind.description,
         ...severities[count === 1 ? 1 : position]!,
       };
