@@ -1,0 +1,2 @@
+export { OutageContext, OutageProvider, useOutageState } from './outage';
+export type { OutageState } from './outage-state';

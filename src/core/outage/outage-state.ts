@@ -1,0 +1,58 @@
+import type { Store } from '@/core/store';
+import { type OutageEvent, subscribeOutageEvents } from '@/graphql/outage-events';
+
+type Failure = 'no-internet' | 'service-error';
+
+export type OutageFacts = {
+  shown: 'none' | Failure;
+  /** The service no longer accepts this build. Nothing but an update ends that. */
+  isKillSwitchOn: boolean;
+};
+export type OutageState = OutageFacts['shown'] | 'kill-switch';
+
+/** A failure shows only when no success follows within this time. */
+const debounceMs = 3000;
+
+/** A service in trouble says more than a lost connection, and isn't hidden by one. */
+const outranks = (held: OutageState | undefined, failure: Failure) =>
+  held === 'service-error' && failure === 'no-internet';
+
+/** Keeps the facts up to date with how the requests fare, until the returned function is called. */
+export function watchOutages(store: Store<OutageFacts>): () => void {
+  let pending: Failure | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function forgetFailures() {
+    clearTimeout(timer);
+    timer = undefined;
+    pending = undefined;
+  }
+
+  function showPending() {
+    const shown = pending;
+    forgetFailures();
+    if (shown) store.set({ shown });
+  }
+
+  function noteFailure(failure: Failure) {
+    const { shown } = store.get();
+    if (shown !== 'none' && !outranks(shown, failure)) store.set({ shown: failure });
+    if (!outranks(pending, failure)) pending = failure;
+    timer ??= setTimeout(showPending, debounceMs);
+  }
+
+  const unsubscribe = subscribeOutageEvents(({ kind }: OutageEvent) => {
+    if (kind === 'min-version-required') {
+      store.set({ isKillSwitchOn: true });
+    } else if (kind === 'success') {
+      forgetFailures();
+      store.set({ shown: 'none' });
+    } else {
+      noteFailure(kind === 'network-error' ? 'no-internet' : 'service-error');
+    }
+  });
+  return () => {
+    forgetFailures();
+    unsubscribe();
+  };
+}
