@@ -101,10 +101,8 @@ async function answerQuery(request: Request): Promise<Answer | 'cut' | 'silence'
   };
   if (fault.status && fault.status !== 200) {
     done(fault.status);
-    return {
-      ...problem(fault.status, `The service fails with ${fault.status}, as it was told to.`),
-      headers,
-    };
+    const message = `The service fails with ${fault.status}, as it was told to.`;
+    return json({ errors: [{ message }] }, fault.status, headers);
   }
   done(200);
   if (fault.body === 'cut') return 'cut';
@@ -211,6 +209,8 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     send(response, given);
   }
 
+  // The usual five seconds close connections under clients that are about to use them again.
+  server.keepAliveTimeout = 60_000;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
     server.listen(port, host, resolve);

@@ -88,7 +88,7 @@ export function alerts(question: Question) {
         titleText: kind.title,
         sourceText,
         affectedAreasText: [place.name, null, place.region],
-        startTimeText: dayAndTime(today.start + 3 * 3600),
+        startTimeText: dayAndTime(today.start - 6 * 3600),
         endTime,
         endTimeText: endTime === 0 ? 'Until further notice' : dayAndTime(endTime),
         descriptionText: kind.description,
