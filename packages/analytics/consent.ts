@@ -1,0 +1,50 @@
+import type { ConsentTypes } from '@platform/analytics';
+
+/** The fields of the user's privacy record, with values such as "optedIn". */
+export type ConsentRecord = Record<string, unknown>;
+export type ConsentAnswer = { record?: ConsentRecord | null; isGDPR: boolean; guid?: string };
+
+/** The user's and the browser's identifier. */
+export type ConsentIdentity = { sid: string | null; bid: string | null };
+
+export type ConsentSource = {
+  /** Null when nothing is known of the user's consent. */
+  getConsent: () => Promise<ConsentAnswer | null>;
+  getIdentity: () => Promise<ConsentIdentity>;
+  /** Calls the listener at every change, until the returned function is called. */
+  subscribe: (listener: () => void) => () => void;
+};
+
+export type ResolvedConsent = { types: Required<ConsentTypes>; allowsIdentifiers: boolean };
+
+/** Every purpose that a user in the United States must agree to before advertising may use the data. */
+const adPurposes = [
+  'firstPartyAds',
+  'sellPersonalInformation',
+  'crossDeviceMapping',
+  'accountMatching',
+  'kivoAsThirdParty',
+];
+
+/** Ad storage is never granted. */
+const granting = (analytics: boolean, adData: boolean): ResolvedConsent => ({
+  types: {
+    analytics_storage: analytics,
+    ad_storage: false,
+    ad_user_data: adData,
+    ad_personalization: adData,
+  },
+  allowsIdentifiers: analytics,
+});
+
+export function resolveConsent(answer: ConsentAnswer | null): ResolvedConsent {
+  const record = answer?.record;
+  if (!record) return granting(false, false);
+
+  const isOptedIn = (purpose: string) => record[purpose] === 'optedIn';
+  // A record of the United States decides for itself, whatever else is said about the user's region.
+  if (/^(us|ccpa)$/i.test(String(record.jurisdictionType)))
+    return granting(true, adPurposes.every(isOptedIn));
+  if (answer.isGDPR !== true) return granting(true, true);
+  return granting(isOptedIn('thirdPartyAnalytics'), false);
+}

@@ -1,0 +1,47 @@
+export { useAppIsActive, useAppIsInBackground, useHasBeenForegrounded } from './app-activity';
+export { enableAnalyticsCollection } from './collection';
+export {
+  logCustomEvent,
+  logDirectEvent,
+  logGenericEvent,
+  logModuleImpression,
+  logNamedTap,
+  logScreenView,
+  logTap,
+  themeAnalyticsValue,
+} from './facade';
+export type { TapDescriptor } from './facade';
+export { measureAttached, SAMPLE_MS, shouldSample, useInViewImpression } from './in-view';
+export {
+  getLocationAnalyticsFields,
+  getLocationDependencyKey,
+  getLocationScreenView,
+  getLocationStatusFields,
+  getQueryInputDependencyKey,
+} from './location-fields';
+export {
+  ModuleImpression,
+  ModuleImpressionProvider,
+  ModulePositionRoot,
+  useModuleImpressions,
+  useModulePositionLayout,
+} from './module-impressions';
+export { getModulePosition } from './module-positions';
+export { useScreenView } from './screen-view';
+export type { ScreenViewOptions } from './screen-view';
+export {
+  logAlertShareTap,
+  logConditionChartOptionTap,
+  logConditionCloseTap,
+  logConditionDayTap,
+  logConditionDetailsTap,
+  logConditionMenuOpenTap,
+  logConditionMenuSelectTap,
+  logDisplayAnnouncementSaveTap,
+  logLocationAccessTap,
+  logLocationNotificationTap,
+  logNotificationEnabledTap,
+  logThemeTap,
+  logTimePickerCancel,
+  logTimePickerConfirm,
+} from './tap-loggers';
