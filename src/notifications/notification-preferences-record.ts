@@ -1,7 +1,6 @@
 import { config } from '@/core/config';
 import {
   getVersionedStoragePayload,
-  setVersionedStoragePayload,
   type VersionedStoragePayload,
 } from '@/core/storage/versioned-payload';
 
@@ -70,12 +69,4 @@ export async function readPersistedNotificationPreferences(): Promise<Notificati
     isPayload: isPersistedNotificationPreferencesPayload,
   });
   return payload?.preferences ?? null;
-}
-
-export function writePersistedNotificationPreferences(preferences: NotificationPreferences): Promise<void> {
-  const payload: PersistedNotificationPreferencesPayload = {
-    version: config.notificationPreferencesStorageVersion,
-    preferences,
-  };
-  return setVersionedStoragePayload(config.notificationPreferencesStorageKey, payload);
 }

@@ -1,0 +1,2 @@
+export { MigrationGate } from './migration-gate';
+export { MIGRATION_FLAG_KEY } from './run-migration';

@@ -1,0 +1,126 @@
+import { stubStore } from '@/core/storage/testing';
+import type { LegacyData } from '@platform/legacy-data';
+import { migrate } from './migrate';
+import { reportMigrationEvent } from './migration-events';
+
+const legacyData: LegacyData = vi.hoisted(() => {
+  const data = {
+    prefs: { TEMP_UNIT: 0, key_widget_locations: '12:44418' },
+    locations: [{ woeid: 44418, isCurrentLocation: 0, city: 'London' }],
+    source: 'files',
+  };
+  // The native modules are looked up when they are imported.
+  globalThis.phoneSetup = { legacyData: data, widgets: {} };
+  return data;
+});
+
+let store: ReturnType<typeof stubStore>;
+
+const READ = 'legacy-data.readLegacyData';
+const HAND_OVER = 'widget-bridge.migrateWidgetPlacements';
+const told = (call: string) => globalThis.phone!.log.filter((entry) => entry.call === call);
+const messages = () =>
+  told('logMessage').map(({ detail }) => {
+    const { text, severity } = detail as { text: string; severity: string };
+    return severity === 'info' ? text : `${severity}: ${text}`;
+  });
+
+/** Answers with the outcome, and with the time that it took. */
+async function migrateWithin(limitMs: number) {
+  const startedAt = Date.now();
+  let tookMs: number | undefined;
+  const migration = migrate().finally(() => (tookMs = Date.now() - startedAt));
+  await vi.advanceTimersByTimeAsync(limitMs);
+  expect(tookMs).toBeDefined();
+  return { ...(await migration), tookMs };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  store = stubStore();
+  globalThis.phone!.log.length = 0;
+  globalThis.phoneSetup = { legacyData, widgets: { migrateWidgetPlacements: { kept: 0, lost: 1 } } };
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => vi.useRealTimers());
+
+it('takes over the old data and tells so', async () => {
+  const categories = ['savedLocations', 'units', 'widgets'];
+  expect(await migrateWithin(0)).toMatchObject({
+    complete: true,
+    result: { ran: true, migrated: categories },
+    hasMigrated: true,
+  });
+  expect(told('readLegacyData')).toHaveLength(1);
+  expect(messages()).toEqual([
+    'migration_read: android 2 prefs, 1 locations source=files',
+    'migration_widgets: lost 1',
+    'migration_completed',
+    ...categories.map((category) => `migration: ${category} migrated`),
+    'migration: notifications skipped — no-legacy-data',
+  ]);
+
+  expect(await migrateWithin(0)).toMatchObject({ result: { ran: false, migrated: [] }, hasMigrated: true });
+  expect(told('readLegacyData')).toHaveLength(1);
+});
+
+it('reads again after a passing failure', async () => {
+  globalThis.phoneSetup!.troubles = { [READ]: { error: 'busy' } };
+  const migration = migrate();
+  await vi.advanceTimersByTimeAsync(599);
+  expect(told('readLegacyData')).toHaveLength(2);
+  globalThis.phoneSetup!.troubles = {};
+  await vi.advanceTimersByTimeAsync(1);
+  expect((await migration).result?.migrated).toContain('savedLocations');
+});
+
+it.each([
+  ['is absent', undefined, 0, 1],
+  ['fails three times', { error: 'no database' }, 600, 3],
+  ['never answers', { neverAnswers: true }, 30_000, 1],
+])('opens when the old data %s', async (_, trouble, tookMs, tries) => {
+  globalThis.phoneSetup = trouble ? { legacyData, troubles: { [READ]: trouble } } : {};
+  expect(await migrateWithin(30_000)).toEqual({
+    complete: true,
+    result: { ran: true, migrated: [], skipped: [], failed: [] },
+    hasMigrated: false,
+    tookMs,
+  });
+  expect(told('readLegacyData')).toHaveLength(tries);
+  expect([...store.texts.values()]).toEqual(['{"version":1}', '0']);
+});
+
+it('reports old data that has no structure, and opens', async () => {
+  globalThis.phoneSetup = { legacyData: { source: 'files' } as LegacyData };
+  expect(await migrateWithin(0)).toMatchObject({ result: { ran: true, migrated: [] }, hasMigrated: false });
+  expect(messages()).toContain('error: migration_failed');
+});
+
+it('opens when the widgets never answer, with everything else taken over', async () => {
+  globalThis.phoneSetup!.troubles = { [HAND_OVER]: { neverAnswers: true } };
+  const { result, tookMs } = await migrateWithin(5_000);
+  expect(result).toMatchObject({
+    migrated: ['savedLocations', 'units'],
+    failed: [{ category: 'widgets', error: 'Error: migrateWidgetPlacements timed out after 5000ms' }],
+  });
+  expect(tookMs).toBe(5_000);
+  expect(messages()).toContain('error: migration: widgets failed');
+});
+
+it.each([
+  ['read', () => store.failReads(9)],
+  ['write', () => store.failWrites(9)],
+])('opens when the store cannot %s', async (_, fail) => {
+  fail();
+  expect(await migrateWithin(0)).toMatchObject({ complete: true, result: null, hasMigrated: false });
+  expect(messages()).toContain('error: migration_unhandled: Error: disk error');
+});
+
+it.each([
+  [{ kept: 2, lost: 1 }, ['migration_widgets: kept 2', 'migration_widgets: lost 1']],
+  [{ kept: 0, lost: 0 }, ['migration_widgets: none']],
+  [{}, ['migration_widgets: none']],
+])('counts the widgets %o', (detail, expected) => {
+  reportMigrationEvent('migration_widgets', detail);
+  expect(messages()).toEqual(expected);
+});

@@ -1,0 +1,60 @@
+import type { MigrationState } from '@/core/migration';
+import { logMessage } from '@/core/telemetry';
+import { migrateWidgetPlacements } from '@/widgets/widget-bridge';
+import { getItem } from '@platform/key-value-store';
+import { type LegacyData, readLegacyData } from '@platform/legacy-data';
+import { createLegacyReader } from './legacy-reader';
+import { reportMigrationEvent } from './migration-events';
+import { HAD_LEGACY_DATA_FLAG_KEY, runMigration } from './run-migration';
+import { withTimeLimit } from './with-time-limit';
+
+const READ_TRIES = 3;
+const READ_PAUSE_MS = 300;
+
+// Everything that shows stored data waits for the migration, so no native call may hold it up for good.
+const READ_LIMIT_MS = 30_000;
+const WIDGETS_LIMIT_MS = 5_000;
+
+/** There is one chance to take over the old data, so a passing failure must not be the end of it. */
+async function readPatiently(tries = READ_TRIES): Promise<LegacyData | null> {
+  try {
+    return await readLegacyData();
+  } catch (error) {
+    if (tries === 1) throw error;
+  }
+  await new Promise((resolve) => setTimeout(resolve, READ_PAUSE_MS));
+  return readPatiently(tries - 1);
+}
+
+async function readAndReport() {
+  const data = await withTimeLimit('readLegacyData', READ_LIMIT_MS, readPatiently());
+  // Whether the data makes sense is for its reader to say.
+  const found = data
+    ? `${Object.keys(data.prefs ?? {}).length} prefs, ${data.locations?.length ?? 0} locations`
+    : 'null';
+  logMessage(`migration_read: android ${found} source=${data ? data.source : 'n/a'}`);
+  return data;
+}
+
+async function readHasMigrated() {
+  try {
+    return (await getItem(HAD_LEGACY_DATA_FLAG_KEY)) === '1';
+  } catch (error) {
+    logMessage(`has_migrated_flag_read_failed: ${String(error)}`, 'error');
+    return false;
+  }
+}
+
+/** Takes over the data of the previous application where that has not been done. Never fails. */
+export async function migrate(): Promise<MigrationState> {
+  const result = await runMigration({
+    ...createLegacyReader(readAndReport),
+    writeWidgetPlacements: (placements) =>
+      withTimeLimit('migrateWidgetPlacements', WIDGETS_LIMIT_MS, migrateWidgetPlacements(placements)),
+    report: reportMigrationEvent,
+  }).catch((error: unknown) => {
+    logMessage(`migration_unhandled: ${String(error)}`, 'error');
+    return null;
+  });
+  return { complete: true, result, hasMigrated: await readHasMigrated() };
+}

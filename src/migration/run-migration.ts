@@ -1,0 +1,144 @@
+import { config } from '@/core/config';
+import type { MigrationCategory, MigrationResult, MigrationSkipReason } from '@/core/migration';
+import { setVersionedStoragePayload, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
+import type { NotificationPreferences } from '@/notifications/notification-preferences-record';
+import type { WidgetPlacement, WidgetPlacementMigrationResult } from '@/widgets/widget-bridge';
+import { getItem, setItem } from '@platform/key-value-store';
+import { mapNotifications, mapSavedLocations, mapUnits, mapWidgetPlacements } from './legacy-mappers';
+import type { LegacyPlaces, LegacySnapshot } from './legacy-snapshot';
+import type { ReportMigrationEvent } from './migration-events';
+import { withTimeLimit } from './with-time-limit';
+
+/** Any text under this key says that the migration has run. */
+export const MIGRATION_FLAG_KEY = '@zarvo-weather/migration:v1';
+/** "1" when it has found data of the previous application, else "0". */
+export const HAD_LEGACY_DATA_FLAG_KEY = '@zarvo-weather/migration:has-migrated';
+
+const RESOLVE_LIMIT_MS = 4_000;
+
+export type MigrationOptions = {
+  /** Null when the previous application has left nothing. */
+  read: () => Promise<LegacySnapshot | null>;
+  /** Finds the names of the saved places. */
+  resolveLocations: () => Promise<LegacyPlaces>;
+  writeWidgetPlacements: (placements: WidgetPlacement[]) => Promise<WidgetPlacementMigrationResult>;
+  report: ReportMigrationEvent;
+};
+
+type Outcome = 'migrated' | MigrationSkipReason;
+
+const isStored = async (key: string) => (await getItem(key)) !== null;
+
+const writeHadLegacyData = (hadLegacyData: boolean) =>
+  setItem(HAD_LEGACY_DATA_FLAG_KEY, hadLegacyData ? '1' : '0');
+
+/** Whatever this application has stored already is newer than the data of the previous one. */
+async function importRecord(
+  key: string,
+  map: () => VersionedStoragePayload | null | Promise<VersionedStoragePayload | null>,
+): Promise<Outcome> {
+  if (await isStored(key)) return 'existing-data';
+  const payload = await map();
+  if (!payload) return 'no-legacy-data';
+  await setVersionedStoragePayload(key, payload);
+  return 'migrated';
+}
+
+function describeNotifications({ daily, severe }: NotificationPreferences) {
+  const list = (locations: unknown[]) => `[${locations.join(',') || 'none'}]`;
+  return {
+    daily: daily.enabled ? `on@${daily.time} ${list(daily.locations)}` : 'off',
+    severe: severe.enabled ? `on ${list(severe.locations)}` : 'off',
+  };
+}
+
+/** How each category is taken over, in the order in which that happens. */
+function createImporters(
+  snapshot: LegacySnapshot,
+  { resolveLocations, writeWidgetPlacements, report }: MigrationOptions,
+): Record<MigrationCategory, () => Promise<Outcome>> {
+  async function findNames() {
+    try {
+      return await withTimeLimit('resolveLocations', RESOLVE_LIMIT_MS, resolveLocations());
+    } catch (error) {
+      report('migration_resolve_failed', { error: String(error) });
+      return undefined;
+    }
+  }
+
+  return {
+    savedLocations: () =>
+      importRecord(config.savedLocationsStorageKey, async () =>
+        snapshot.woeids.length > 0 ? mapSavedLocations(snapshot, await findNames()) : null,
+      ),
+
+    units: () => importRecord(config.unitsPreferenceStorageKey, () => mapUnits(snapshot)),
+
+    async notifications() {
+      const payload = mapNotifications(snapshot);
+      const outcome = await importRecord(config.notificationPreferencesStorageKey, () => payload);
+      if (payload && outcome === 'migrated')
+        report('migration_notifications_mapped', describeNotifications(payload.preferences));
+      return outcome;
+    },
+
+    async widgets() {
+      const placements = mapWidgetPlacements(snapshot);
+      const isEmpty = placements.length === 0;
+      report('migration_widgets', isEmpty ? { kept: 0, lost: 0 } : await writeWidgetPlacements(placements));
+      return isEmpty ? 'no-legacy-data' : 'migrated';
+    },
+  };
+}
+
+/** A migration that was cut short may have left only the first of the two flags. */
+async function backfillHadLegacyData({ read, report }: MigrationOptions) {
+  if (await isStored(HAD_LEGACY_DATA_FLAG_KEY)) return;
+  try {
+    const hadLegacyData = (await read()) !== null;
+    await writeHadLegacyData(hadLegacyData);
+    report('has_legacy_data_backfilled', { hadLegacyData });
+  } catch {
+    // The next launch tries again.
+  }
+}
+
+/**
+ * Takes over the data of the previous application, once for each installation: whatever comes of it, later
+ * launches leave that data alone. Fails only when the store cannot tell or keep whether this has been done.
+ */
+export async function runMigration(options: MigrationOptions): Promise<MigrationResult> {
+  const result: MigrationResult = { ran: true, migrated: [], skipped: [], failed: [] };
+  if (await isStored(MIGRATION_FLAG_KEY)) {
+    await backfillHadLegacyData(options);
+    return { ...result, ran: false };
+  }
+
+  const { read, report } = options;
+  report('migration_started');
+  const snapshot = await read().catch((error: unknown) => {
+    report('migration_failed', { stage: 'read', error: String(error) });
+    return null;
+  });
+
+  const importers = snapshot ? Object.entries(createImporters(snapshot, options)) : [];
+  for (const [name, importCategory] of importers) {
+    const category = name as MigrationCategory;
+    try {
+      const outcome = await importCategory();
+      if (outcome === 'migrated') result.migrated.push(category);
+      else result.skipped.push({ category, reason: outcome });
+    } catch (error) {
+      result.failed.push({ category, error: String(error) });
+    }
+  }
+
+  await setItem(MIGRATION_FLAG_KEY, JSON.stringify({ version: 1 }));
+  await writeHadLegacyData(snapshot !== null);
+  report('migration_completed', {
+    migrated: result.migrated,
+    skipped: result.skipped.map(({ category, reason }) => `${category}:${reason}`),
+    failed: result.failed.map(({ category }) => category),
+  });
+  return result;
+}

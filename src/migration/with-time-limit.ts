@@ -1,0 +1,16 @@
+/** Fails when the work takes longer than that. What it brings later on is dropped. */
+export async function withTimeLimit<Result>(
+  name: string,
+  limitMs: number,
+  work: Promise<Result>,
+): Promise<Result> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error(`${name} timed out after ${limitMs}ms`)), limitMs);
+  });
+  try {
+    return await Promise.race([work, limit]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
