@@ -1,8 +1,5 @@
 import { config } from '@/core/config';
-import {
-  getVersionedStoragePayload,
-  type VersionedStoragePayload,
-} from '@/core/storage/versioned-payload';
+import { getVersionedStoragePayload, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
 
 /** In the order in which they are shown. */
 export const SEVERITY_TIERS = ['extreme', 'severe', 'moderate'] as const;
