@@ -28,6 +28,7 @@ export type Twins = [
     AreSame<typeof import('./notification-permission'), typeof import('./notification-permission.android')>
   >,
   Same<AreSame<typeof import('./observability'), typeof import('./observability.android')>>,
+  Same<AreSame<typeof import('./pager-view'), typeof import('./pager-view.android')>>,
   Same<AreSame<typeof import('./push'), typeof import('./push.android')>>,
   Same<AreSame<typeof import('./random-bytes'), typeof import('./random-bytes.android')>>,
   Same<AreSame<typeof import('./remote-config'), typeof import('./remote-config.android')>>,

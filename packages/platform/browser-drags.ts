@@ -1,0 +1,32 @@
+/**
+ * A browser ends a mouse drag with a click, which would press whatever the drag began on. The keyboard's clicks
+ * have no place and pass.
+ */
+export function preventClicksAfterDrags(element: HTMLElement): () => void {
+  const farthestClick = 10;
+  let start = { x: 0, y: 0 };
+  const remember = ({ clientX: x, clientY: y }: PointerEvent) => {
+    start = { x, y };
+  };
+  const check = (event: MouseEvent) => {
+    const way = Math.hypot(event.clientX - start.x, event.clientY - start.y);
+    if (event.detail === 0 || way <= farthestClick) return;
+    event.stopPropagation();
+    event.preventDefault();
+  };
+  element.addEventListener('pointerdown', remember, true);
+  element.addEventListener('click', check, true);
+  return () => {
+    element.removeEventListener('pointerdown', remember, true);
+    element.removeEventListener('click', check, true);
+  };
+}
+
+/** Focus and find-in-page scroll even boxes that only clip their content, and would leave a page displaced. */
+export function undoStrayScrolling(element: HTMLElement): () => void {
+  const undo = ({ target }: Event) => {
+    if (target instanceof Element && getComputedStyle(target).overflow === 'hidden') target.scrollTo(0, 0);
+  };
+  element.addEventListener('scroll', undo, true);
+  return () => element.removeEventListener('scroll', undo, true);
+}

@@ -1,0 +1,159 @@
+import {
+  Children,
+  createContext,
+  type ReactElement,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+} from 'react';
+import { type HostInstance, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { GestureDetector, type PanGesture, usePanGesture } from 'react-native-gesture-handler';
+import Animated, {
+  cancelAnimation,
+  clamp,
+  Easing,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { preventClicksAfterDrags, undoStrayScrolling } from './browser-drags';
+import { releaseVelocity } from './release-velocity';
+
+export type PagerViewHandle = {
+  setPage: (index: number) => void;
+  setPageWithoutAnimation: (index: number) => void;
+};
+
+export type PagerViewProps = {
+  ref?: Ref<PagerViewHandle>;
+  /** Counted from 0. */
+  initialPage?: number;
+  /** The gap between two pages, in points. */
+  pageMargin?: number;
+  /** The pager has come to another page than before, by a swipe or by a call. */
+  onPageSelected: (index: number) => void;
+  onScrollStateChange?: (isIdle: boolean) => void;
+  nativeID?: string;
+  style?: StyleProp<ViewStyle>;
+  /** One plain view for each page, with a key. */
+  children: ReactElement[];
+};
+
+const settleMs = 300;
+/** From this speed on a swipe turns the page however short it was, in points per second. */
+const flickVelocity = 400;
+/** How much of a drag beyond the first or last page is followed. */
+const overdragShare = 0.3;
+
+/** The drag that turns the pages, for content that scrolls sideways itself. */
+export const PagerPanContext = createContext<PanGesture | null>(null);
+
+/**
+ * Pages that are swiped. A scrolling box with snap points would not do: a sheet on a page forbids the browser to
+ * scroll what begins on it.
+ */
+export function PagerView({
+  ref,
+  initialPage = 0,
+  pageMargin = 0,
+  onPageSelected,
+  onScrollStateChange,
+  nativeID,
+  style,
+  children,
+}: PagerViewProps) {
+  // Counted in pages, so it holds for every width.
+  const offset = useSharedValue(initialPage);
+  const selected = useRef(initialPage);
+  const drag = useRef({ start: 0, movedAtMs: 0 });
+  const root = useRef<HostInstance>(null);
+  const lastPage = children.length - 1;
+
+  function arrive(page: number) {
+    if (selected.current !== page) {
+      selected.current = page;
+      onPageSelected(page);
+    }
+    onScrollStateChange?.(true);
+  }
+
+  function turnTo(page: number) {
+    onScrollStateChange?.(false);
+    const timing = { duration: settleMs, easing: Easing.out(Easing.cubic) };
+    offset.set(withTiming(page, timing, (hasArrived) => hasArrived && arrive(page)));
+  }
+
+  useImperativeHandle(ref, () => ({
+    setPage: turnTo,
+    setPageWithoutAnimation(page) {
+      cancelAnimation(offset);
+      offset.set(page);
+      arrive(page);
+    },
+  }));
+
+  useEffect(() => {
+    // In a browser a view's reference is its element.
+    const element = root.current as unknown as HTMLElement;
+    const stopWatching = [preventClicksAfterDrags(element), undoStrayScrolling(element)];
+    return () => stopWatching.forEach((stop) => stop());
+  }, []);
+
+  const pan = usePanGesture({
+    runOnJS: true,
+    activeOffsetX: [-10, 10],
+    failOffsetY: [-10, 10],
+    onActivate() {
+      cancelAnimation(offset);
+      drag.current.start = offset.get();
+      onScrollStateChange?.(false);
+    },
+    onUpdate({ translationX }) {
+      const { offsetWidth } = root.current as unknown as HTMLElement;
+      const aim = drag.current.start - translationX / (offsetWidth + pageMargin);
+      const within = clamp(aim, 0, lastPage);
+      offset.set(within + (aim - within) * overdragShare);
+      drag.current.movedAtMs = performance.now();
+    },
+    onDeactivate({ velocityX, canceled }) {
+      const from = Math.round(drag.current.start);
+      const velocity = releaseVelocity(velocityX, drag.current.movedAtMs);
+      const isFlick = Math.abs(velocity) > flickVelocity;
+      const aim = isFlick ? from - Math.sign(velocity) : Math.round(offset.get());
+      turnTo(canceled ? from : clamp(clamp(aim, from - 1, from + 1), 0, lastPage));
+    },
+  });
+
+  return (
+    <GestureDetector gesture={pan}>
+      <View ref={root} nativeID={nativeID} style={[styles.pager, style]}>
+        <PagerPanContext value={pan}>
+          {Children.map(children, (page, index) => (
+            <Page index={index} offset={offset} margin={pageMargin}>
+              {page}
+            </Page>
+          ))}
+        </PagerPanContext>
+      </View>
+    </GestureDetector>
+  );
+}
+
+type PageProps = { index: number; offset: SharedValue<number>; margin: number; children: ReactElement };
+
+function Page({ index, offset, margin, children }: PageProps) {
+  const place = useAnimatedStyle(() => {
+    // Pages further away wait next to the visible one, so a swipe changes the styles of two pages only.
+    const steps = clamp(index - offset.get(), -1, 1);
+    return {
+      transform: [{ translateX: `${steps * 100}%` }, { translateX: steps * margin }],
+      // Out of sight is out of reach, for the keyboard and for screen readers.
+      visibility: Math.abs(steps) === 1 ? 'hidden' : 'visible',
+    } as ViewStyle;
+  });
+  return <Animated.View style={[StyleSheet.absoluteFill, place]}>{children}</Animated.View>;
+}
+
+const styles = StyleSheet.create({ pager: { flex: 1, overflow: 'hidden' } });

@@ -1,0 +1,66 @@
+import type { Translate } from '@/i18n';
+
+/** Any text of the service may be missing. */
+type OptionalText = string | null | undefined;
+type Measurement = { value?: number | null; valueText?: OptionalText } | null;
+
+export type HourTexts = {
+  conditionIconName?: OptionalText;
+  conditionText?: OptionalText;
+  timeText?: OptionalText;
+  temperature?: Measurement;
+  precipitationProbability?: Measurement;
+};
+
+export type DayTexts = {
+  dayText?: OptionalText;
+  conditionText?: OptionalText;
+  lowTemperature?: Measurement;
+  highTemperature?: Measurement;
+  precipitationProbability?: Measurement;
+};
+
+/** A chance of rain up to this many per cent is not worth a word. */
+const PRECIPITATION_THRESHOLD = 25;
+
+const sunEventIcons = new Set<OptionalText>(['Sunrise', 'Sunset']);
+
+/** Soft hyphens, and hyphens where the service has broken a word across lines. */
+const wordBreaks = /\u00AD|-\r?\n/g;
+
+export const cleanConditionText = (text: OptionalText): string =>
+  (text ?? '').replace(wordBreaks, '').replace(/\r?\n/g, ' ');
+
+/** The service puts sunrise and sunset among the hours, told apart by their icons alone. */
+export const isSunEvent = ({ conditionIconName }: HourTexts): boolean => sunEventIcons.has(conditionIconName);
+
+const isLikely = (probability: Measurement | undefined): boolean =>
+  (probability?.value ?? 0) > PRECIPITATION_THRESHOLD;
+
+export const hourlyPrecipPercentText = ({ precipitationProbability }: HourTexts): string | null =>
+  isLikely(precipitationProbability) ? (precipitationProbability?.valueText ?? null) : null;
+
+export function buildHourlyTileAccessibilityLabel(hour: HourTexts, t: Translate): string {
+  const condition = cleanConditionText(hour.conditionText ?? hour.conditionIconName);
+  const time = hour.timeText ?? '';
+  if (isSunEvent(hour)) return t('comingUp.hourlySunEventAccessibilityLabel', { event: condition, time });
+
+  const texts = { condition, time, temperature: hour.temperature?.valueText ?? '' };
+  const precip = hourlyPrecipPercentText(hour);
+  return precip === null
+    ? t('comingUp.hourlyTileAccessibilityLabel', texts)
+    : t('comingUp.hourlyTileAccessibilityLabelWithPrecip', { ...texts, precip });
+}
+
+export function buildDayRowAccessibilityLabel(day: DayTexts, t: Translate): string {
+  const texts = {
+    day: day.dayText ?? '',
+    condition: cleanConditionText(day.conditionText),
+    low: day.lowTemperature?.valueText ?? '',
+    high: day.highTemperature?.valueText ?? '',
+  };
+  const { precipitationProbability: chance } = day;
+  if (!isLikely(chance)) return t('comingUp.dayRowAccessibilityLabel', texts);
+  const precip = chance?.valueText ?? String(chance?.value);
+  return t('comingUp.dayRowAccessibilityLabelWithPrecip', { ...texts, precip });
+}

@@ -1,0 +1,12 @@
+export {
+  buildDayRowAccessibilityLabel,
+  buildHourlyTileAccessibilityLabel,
+  cleanConditionText,
+  type DayTexts,
+  hourlyPrecipPercentText,
+  type HourTexts,
+  isSunEvent,
+} from './card-texts';
+export { ConditionDetailsTrigger } from './condition-details-trigger';
+export { WeatherCard } from './weather-card';
+export { WeatherCardMessage } from './weather-card-message';
