@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 export type NavigationReference = {
   isReady: () => boolean;
   getCurrentRoute: () => { name: string } | undefined;
-  addListener: (event: 'ready' | 'state', listener: () => void) => () => void;
+  addListener: (event: 'state', listener: () => void) => () => void;
 };
 
 /** Reports the name of each screen that comes into view. */
@@ -19,9 +19,6 @@ export function useScreenReports(reference: NavigationReference, report: (screen
       report(name);
     };
     update();
-    const stops = [reference.addListener('ready', update), reference.addListener('state', update)];
-    return () => {
-      for (const stop of stops) stop();
-    };
+    return reference.addListener('state', update);
   }, [reference, report]);
 }

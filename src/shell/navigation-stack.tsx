@@ -1,57 +1,75 @@
-import { Stack } from 'expo-router';
+import { type NativeStackNavigationOptions, Stack, useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
-import { useUnistyles } from 'react-native-unistyles';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
-import { breakpoints } from '@design-system/theme/breakpoints';
+import { asSheet, sheetLayout } from '@/core/sheet-presentation';
+import { useLanguageChangeDetection } from '@/i18n';
+import { breakpoints, useThemeRuntime } from '@design-system';
+import { NavigationTracker } from '@platform/observability';
 import { useWindow } from '@platform/window';
 
-const modal = { presentation: 'modal', animation: 'slide_from_bottom', sheetGrabberVisible: true } as const;
-const formSheet = {
-  presentation: 'formSheet',
-  sheetGrabberVisible: true,
-  sheetAllowedDetents: 'fitToContents',
-} as const;
+const modal = { presentation: 'modal', animation: 'slide_from_bottom' } as const;
 const fullHeight = { sheetAllowedDetents: [1] };
 const heightOfContent = { sheetAllowedDetents: 'fitToContents' } as const;
+const formSheet = { presentation: 'formSheet', ...heightOfContent } as const;
 
-/** The screens of the root stack that open as a sheet or over everything. The others are plain pages. */
+type Sheet = { name: string; ground: 'elevation-0' | 'elevation-1'; options: NativeStackNavigationOptions };
+
+/** The screens that open as a sheet. Those that appear nowhere here are plain pages. */
+const sheets = (isWide: boolean): Sheet[] => [
+  { name: 'places', ground: 'elevation-0', options: modal },
+  { name: 'alert-list', ground: 'elevation-0', options: formSheet },
+  { name: 'alert-detail', ground: 'elevation-1', options: modal },
+  { name: 'brand-partnership', ground: 'elevation-0', options: formSheet },
+  { name: 'widget-location', ground: 'elevation-1', options: formSheet },
+  { name: 'preferences', ground: 'elevation-0', options: { ...modal, ...fullHeight } },
+  { name: 'condition-details', ground: 'elevation-0', options: { ...modal, ...fullHeight } },
+  {
+    name: 'share',
+    ground: 'elevation-1',
+    options: { ...modal, ...(isWide ? fullHeight : heightOfContent) },
+  },
+];
+
+/** All that works in the background of the screens, and reads the holders around them. */
+function useRootHooks() {
+  // Here follow the check of the consent, the audience measurement and the widgets.
+  useLanguageChangeDetection();
+  // Here follows the alert that somebody has shared.
+}
+
 export function NavigationStack() {
-  const { theme } = useUnistyles();
-  const { width } = useWindow();
+  useRootHooks();
+  const { theme } = useThemeRuntime();
+  const isWide = useWindow().width >= breakpoints.md;
+  const navigation = useNavigationContainerRef();
 
   useEffect(() => markLaunchCheckpoint('providers_mounted'), []);
 
-  const on = (role: 'elevation-0' | 'elevation-1') => ({
-    headerStyle: { backgroundColor: theme.colors.background[role] },
-    contentStyle: { backgroundColor: theme.colors.background[role] },
-  });
-
+  // Around the tracker belongs the controller of the forecast's pages, beside it what links and screenshots set off.
   return (
-    <Stack screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="places" options={{ ...modal, ...on('elevation-0') }} />
-      <Stack.Screen name="alert-list" options={{ ...formSheet, ...on('elevation-0') }} />
-      <Stack.Screen name="alert-detail" options={{ ...modal, ...on('elevation-1') }} />
-      <Stack.Screen name="brand-partnership" options={{ ...formSheet, ...on('elevation-0') }} />
-      <Stack.Screen name="widget-location" options={{ ...formSheet, ...on('elevation-1') }} />
-      <Stack.Screen name="preferences" options={{ ...modal, ...fullHeight, ...on('elevation-0') }} />
-      <Stack.Screen name="condition-details" options={{ ...modal, ...fullHeight, ...on('elevation-0') }} />
-      <Stack.Screen
-        name="share"
-        options={{
-          ...modal,
-          ...(width >= breakpoints.md ? fullHeight : heightOfContent),
-          ...on('elevation-1'),
-        }}
-      />
-      <Stack.Screen
-        name="radar"
-        options={{
-          presentation: 'fullScreenModal',
-          animation: 'fade',
-          headerShown: false,
-          contentStyle: { backgroundColor: theme.colors.background.primary },
-        }}
-      />
-    </Stack>
+    <NavigationTracker reference={navigation}>
+      <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
+        {sheets(isWide).map(({ name, ground, options }) => {
+          const backgroundColor = theme.colors.background[ground];
+          const colors = { headerStyle: { backgroundColor }, contentStyle: { backgroundColor } };
+          return (
+            <Stack.Screen
+              key={name}
+              name={name}
+              options={asSheet({ ...options, ...colors, sheetGrabberVisible: true })}
+            />
+          );
+        })}
+        <Stack.Screen
+          name="radar"
+          options={{
+            presentation: 'fullScreenModal',
+            animation: 'fade',
+            headerShown: false,
+            contentStyle: { backgroundColor: theme.colors.background.primary },
+          }}
+        />
+      </Stack>
+    </NavigationTracker>
   );
 }

@@ -1,34 +1,76 @@
-import { DarkTheme, ThemeProvider } from 'expo-router';
+import { ApolloProvider } from '@apollo/client/react';
+import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
 import { type ComponentType, type PropsWithChildren, type ReactNode, StrictMode } from 'react';
-import { useUnistyles } from 'react-native-unistyles';
-import { LorixGestureProvider } from '@design-system';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { DisplayPreferenceProvider, useColorScheme } from '@/core/appearance';
+import { FeatureProvider } from '@/core/features';
+import { LocationProvider } from '@/core/location';
+import { OnboardingProvider } from '@/core/onboarding';
+import { OutageProvider } from '@/core/outage';
+import { SavedLocationsProvider } from '@/core/places';
+import { UnitsPreferenceProvider } from '@/core/units';
+import { contentGatewayClient } from '@/graphql/client';
+import { MigrationGate } from '@/migration';
+import { LorixGestureProvider, useThemeRuntime } from '@design-system';
+import { KillSwitchOverlay } from './kill-switch-screen';
 import { NavigationStack } from './navigation-stack';
+import { OutageToastOverlay } from './outage-toast';
+import { LaunchSplashController } from './splash/launch-splash-controller';
+import { SystemBarsController } from './system-bars-controller';
 
-type Layer = ComponentType<PropsWithChildren>;
+type Layer = ComponentType<{ children: ReactNode }>;
+
+/** The router's own colours show behind screens that have none. */
+function NavigationTheme({ children }: PropsWithChildren) {
+  const { theme } = useThemeRuntime();
+  const base = useColorScheme() === 'dark' ? DarkTheme : DefaultTheme;
+  const colors = { ...base.colors, background: theme.colors.background.primary };
+  return <ThemeProvider value={{ ...base, colors }}>{children}</ThemeProvider>;
+}
+
+const GraphqlProvider = ({ children }: PropsWithChildren) => (
+  <ApolloProvider client={contentGatewayClient}>{children}</ApolloProvider>
+);
+
+/** What the weather service has to say lies over everything, the last word on top. */
+const ServiceNotices = ({ children }: PropsWithChildren) => (
+  <>
+    {children}
+    <OutageToastOverlay />
+    <KillSwitchOverlay />
+  </>
+);
 
 /**
  * Everything that stands around the screens, outermost first. A holder may read every holder above it and
  * none below it.
  */
-const layers: Layer[] = [];
+const layers: Layer[] = [
+  StrictMode,
+  LorixGestureProvider,
+  NavigationTheme,
+  KeyboardProvider,
+  GraphqlProvider,
+  OutageProvider,
+  ServiceNotices,
+  // The holders below read stored records, which are complete only once the gate says so.
+  MigrationGate,
+  UnitsPreferenceProvider,
+  FeatureProvider,
+  DisplayPreferenceProvider,
+  // Here follow advertising, the widget promotion and the dismissed campaign.
+  LocationProvider,
+  SavedLocationsProvider,
+  OnboardingProvider,
+  // Here follow the widgets' need for the location, the radar's clock and the notifications.
+];
 
-const nest = (content: ReactNode) =>
-  layers.reduceRight<ReactNode>((inside, Layer) => <Layer>{inside}</Layer>, content);
-
-export function RootLayout() {
-  const { theme } = useUnistyles();
-  return (
-    <StrictMode>
-      <LorixGestureProvider>
-        <ThemeProvider
-          value={{
-            ...DarkTheme,
-            colors: { ...DarkTheme.colors, background: theme.colors.background.primary },
-          }}
-        >
-          {nest(<NavigationStack />)}
-        </ThemeProvider>
-      </LorixGestureProvider>
-    </StrictMode>
+export const RootLayout = () =>
+  layers.reduceRight<ReactNode>(
+    (inside, Layer) => <Layer>{inside}</Layer>,
+    <>
+      <SystemBarsController />
+      <LaunchSplashController />
+      <NavigationStack />
+    </>,
   );
-}

@@ -9,4 +9,6 @@ import '@/core/launch-checkpoints';
 import '@/core/features/build-features';
 import { setBackgroundMessageHandler } from '@platform/push';
 
+// The system shows a message by itself, but asks for a handler.
 setBackgroundMessageHandler(async () => {});
+// Here the task behind the fence around the current location is defined.

@@ -1,9 +1,36 @@
-import { setMapAccessToken } from '@platform/map-access';
-import { holdSplash } from '@platform/splash';
+import {
+  enableAnalyticsCollection,
+  initializeAppOpenAttribution,
+  installEditionFields,
+  installPropertySection,
+} from '@/analytics';
+import { installDevThemeToggle } from '@/core/appearance';
 import { config } from '@/core/config';
+import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
+import { isPhysicalDevice } from '@platform/device-info';
+import { setMapAccessToken } from '@platform/map-access';
+import { initialize } from '@platform/observability';
+import { holdSplash } from '@platform/splash';
+import { startFonts } from './fonts';
 
-/** What the application sets going before its first drawing. None of these waits for another. */
+/** Reports from emulators would only blur the picture. */
+async function startReports() {
+  if (!isPhysicalDevice()) return;
+  await initialize({ appId: config.embraceAppId, trackUnhandledRejections: true });
+  markLaunchCheckpoint('embrace_init');
+}
+
+/** What the application sets going before its first drawing, in this order. None of these waits for another. */
 export function startApplication() {
+  installDevThemeToggle();
+  startFonts();
   setMapAccessToken(config.mapboxAccessToken);
   holdSplash();
+  // Here the push topics get their log.
+  void enableAnalyticsCollection();
+  installPropertySection();
+  installEditionFields();
+  // Whatever became of it, the analytics library starts afterwards, once there is a source of consent.
+  startReports().catch(() => {});
+  void initializeAppOpenAttribution();
 }

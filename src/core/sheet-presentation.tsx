@@ -1,0 +1,89 @@
+import { type NativeStackNavigationOptions, router, type Stack } from 'expo-router';
+import { type ComponentProps, type ReactNode, useEffect } from 'react';
+import { Pressable, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { StyleSheet } from 'react-native-unistyles';
+import { useReduceMotion } from '@platform/accessibility';
+
+/**
+ * A browser has no sheets of its own. A stack that gives `sheetLayout` to its screens, and `asSheet(options)` to
+ * those that open as a sheet, gets them on every platform, and no screen has to know where it is shown.
+ */
+export const asSheet = ({ contentStyle: _, ...options }: NativeStackNavigationOptions) => ({
+  ...options,
+  // The only presentation that leaves the page beneath in view.
+  presentation: 'transparentModal' as const,
+});
+
+export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
+  options,
+  navigation,
+  children,
+}) =>
+  options.presentation === 'transparentModal' ? (
+    <SheetFrame options={options} onClose={() => navigation.goBack()}>
+      {children}
+    </SheetFrame>
+  ) : (
+    children
+  );
+
+function closeOnEscape(event: KeyboardEvent) {
+  const isMeantForDialog = event.target instanceof Element && event.target.closest('dialog');
+  if (event.key !== 'Escape' || event.defaultPrevented || isMeantForDialog) return;
+  // Of several open sheets only the topmost goes.
+  event.preventDefault();
+  if (router.canGoBack()) router.back();
+}
+
+type SheetFrameProps = { options: NativeStackNavigationOptions; onClose: () => void; children: ReactNode };
+
+function SheetFrame({ options, onClose, children }: SheetFrameProps) {
+  const isReduceMotion = useReduceMotion();
+  useEffect(() => {
+    window.addEventListener('keydown', closeOnEscape);
+    return () => window.removeEventListener('keydown', closeOnEscape);
+  }, []);
+
+  const isFitted = options.sheetAllowedDetents === 'fitToContents';
+  return (
+    <View style={styles.window}>
+      <Animated.View style={[styles.shade, !isReduceMotion && appearing]}>
+        <Pressable style={styles.shade} onPress={onClose} focusable={false} aria-hidden />
+      </Animated.View>
+      <Animated.View
+        role="dialog"
+        aria-modal
+        style={[
+          styles.sheet,
+          isFitted ? styles.fitted : styles.tall,
+          options.headerStyle as { backgroundColor?: string },
+          !isReduceMotion && rising,
+        ]}
+      >
+        {children}
+      </Animated.View>
+    </View>
+  );
+}
+
+const appearing = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
+const rising = {
+  animationName: { from: { transform: [{ translateY: '100%' }] } },
+  animationDuration: 250,
+  animationTimingFunction: 'ease-out',
+} as const;
+
+const styles = StyleSheet.create({
+  window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
+  shade: { ...StyleSheet.absoluteFillObject, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  sheet: {
+    width: '100%',
+    maxWidth: 640,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    overflow: 'hidden',
+  },
+  tall: { height: '94%' },
+  fitted: { maxHeight: '94%' },
+});

@@ -1,0 +1,55 @@
+import { ScrollView } from 'react-native';
+import { config } from '@/core/config';
+import { useOutageState } from '@/core/outage';
+import { logHandledError } from '@/core/telemetry';
+import { useTranslation } from '@/i18n';
+import { Box, Button, isAxCategory, StyleSheet, Text, useThemeRuntime, VStack } from '@design-system';
+import { openAddress } from '@platform/system';
+
+async function openStore() {
+  try {
+    await openAddress(config.androidPlayStoreUrl);
+  } catch (error) {
+    logHandledError(error, { feature: 'kill-switch', stage: 'open-store' });
+  }
+}
+
+/** Takes the place of everything once the service no longer accepts this build. There is no way round it. */
+export function KillSwitchScreen() {
+  const { t } = useTranslation();
+  const { rt } = useThemeRuntime();
+  // Lines of very large words need the whole width.
+  const maxWidth = isAxCategory(rt.contentSizeCategory) ? undefined : 288;
+
+  return (
+    <Box backgroundColor="primary" flex="1" accessibilityViewIsModal style={StyleSheet.absoluteFill}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        <VStack gap="8" alignItems="center" spacingHorizontal="6" width="100%">
+          <VStack gap="1.5" alignItems="center" maxWidth={maxWidth} testID="killswitch-message">
+            <Text variant="title2/emphasized" textAlign="center" accessibilityRole="header">
+              {t('outage.killSwitch.title')}
+            </Text>
+            <Text textAlign="center">{t('outage.killSwitch.body')}</Text>
+          </VStack>
+          <Button
+            variant="brand"
+            size="lg"
+            onPress={() => void openStore()}
+            accessibilityLabel={t('outage.killSwitch.updateNow')}
+            accessibilityHint={t('outage.killSwitch.updateNowHint')}
+          >
+            {t('outage.killSwitch.updateNow')}
+          </Button>
+        </VStack>
+      </ScrollView>
+    </Box>
+  );
+}
+
+export function KillSwitchOverlay() {
+  return useOutageState() === 'kill-switch' && <KillSwitchScreen />;
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, justifyContent: 'center' },
+});

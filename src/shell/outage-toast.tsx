@@ -1,0 +1,97 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import Animated, { Easing, FadeInDown, FadeOutDown } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useOutageState } from '@/core/outage';
+import { useTranslation } from '@/i18n';
+import {
+  ANIMATION_DURATION,
+  Box,
+  Button,
+  HStack,
+  Icon,
+  StyleSheet,
+  Text,
+  useThemeRuntime,
+} from '@design-system';
+
+const variants = {
+  'no-internet': { icon: 'NoWifi', label: 'outage.noInternet', look: 'info' },
+  'service-error': { icon: 'Warning', label: 'outage.serviceError', look: 'warning' },
+} as const;
+type Variant = keyof typeof variants;
+
+/** Above the toolbar of the forecast. */
+const bottomClearance = 64;
+
+const entering = FadeInDown.duration(ANIMATION_DURATION.normal).easing(Easing.out(Easing.cubic));
+const exiting = FadeOutDown.duration(ANIMATION_DURATION.normal).easing(Easing.in(Easing.cubic));
+
+/**
+ * The cards only read the cache, and the client's own refetch passes such queries over, so each is asked by itself.
+ * How the requests fare decides what the toast shows next.
+ */
+function refetchActiveQueries(client: ApolloClient) {
+  for (const query of client.getObservableQueries()) query.refetch().catch(() => {});
+}
+
+export function OutageToast({ variant }: { variant: Variant }) {
+  const { t } = useTranslation();
+  const { theme } = useThemeRuntime();
+  const { bottom } = useSafeAreaInsets();
+  const client = useApolloClient();
+  const { icon, label, look } = variants[variant];
+  const { borderRadius, paddingHorizontal, paddingVertical } =
+    theme.components['toast/size/default/root/rest'];
+
+  return (
+    <Animated.View
+      entering={entering}
+      exiting={exiting}
+      aria-live="polite"
+      pointerEvents="box-none"
+      style={[styles.place, { bottom: bottom + bottomClearance }]}
+    >
+      <Box elevation="4" style={[styles.pill, { borderRadius, paddingHorizontal, paddingVertical }]}>
+        <HStack alignItems="center" gap="2">
+          <Icon
+            name={icon}
+            size="md"
+            variant="fill"
+            accessible={false}
+            dangerouslySetColor={theme.components[`toast/variant/${look}/icon/rest`].color}
+          />
+          <Text
+            variant="label2/emphasized"
+            style={styles.label}
+            dangerouslySetColor={theme.components[`toast/variant/${look}/rootText/rest`].color}
+          >
+            {t(label)}
+          </Text>
+          <Button
+            variant="secondary"
+            size="sm"
+            startIcon="Refresh"
+            onPress={() => refetchActiveQueries(client)}
+            accessibilityLabel={t('outage.tryAgain')}
+            accessibilityHint={t('outage.tryAgainHint')}
+          >
+            {t('outage.tryAgain')}
+          </Button>
+        </HStack>
+      </Box>
+    </Animated.View>
+  );
+}
+
+/** Tells the user of a failure that lasts. */
+export function OutageToastOverlay() {
+  const state = useOutageState();
+  return (state === 'no-internet' || state === 'service-error') && <OutageToast variant={state} />;
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 8, right: 8 },
+  label: { flex: 1 },
+  pill: { minHeight: 85, justifyContent: 'center' },
+});
