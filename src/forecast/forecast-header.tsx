@@ -1,0 +1,205 @@
+import { type PropsWithChildren, useEffect, useRef } from 'react';
+import { type HostInstance, View } from 'react-native';
+import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native-unistyles';
+import type { Coordinates } from '@/core/location';
+import { GetCurrentConditionsDocument } from '@/graphql/documents';
+import { buildWeatherQueryInput } from '@/graphql/query-input';
+import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { useLocalizedClock, useTranslation } from '@/i18n';
+import { HStack, Icon, SkeletonBone, SkeletonGroup, Text, VStack } from '@design-system';
+import { focusView } from '@platform/accessibility';
+import { useWindow } from '@platform/window';
+import { useShareRouteParams } from './closed-doors';
+import { ShareButton } from './share-button';
+import { useIsServiceOut } from './use-is-service-out';
+
+/** How long the cards of the weather sheet take to appear. */
+export const FORECAST_FADE_IN_MS = 120;
+
+type ForecastLocationHeaderProps = {
+  pageWoeid: number | null;
+  pageCoordinates: Coordinates | null;
+  isCurrentLocation: boolean;
+  /** The stored name of a saved place. It serves until the service's own is there. */
+  fallbackLabel?: string;
+  privacyNoticeVisible?: boolean;
+  onHeightChange?: (height: number) => void;
+};
+
+/** Names the place of the selected page, over its photo. It reads what the pages have fetched. */
+export function ForecastLocationHeader({
+  pageWoeid,
+  pageCoordinates,
+  isCurrentLocation,
+  fallbackLabel,
+  privacyNoticeVisible = false,
+  onHeightChange,
+}: ForecastLocationHeaderProps) {
+  const isOut = useIsServiceOut();
+  const input = buildWeatherQueryInput({ woeid: pageWoeid, coordinates: pageCoordinates });
+  const shareParams = useShareRouteParams(input);
+  const { data } = useWeatherQuery(GetCurrentConditionsDocument, {
+    variables: input ?? {},
+    skip: input === null,
+    fetchPolicy: 'cache-only',
+  });
+  const location = data?.zarvoWeatherData?.location;
+  const name = location?.name || fallbackLabel;
+  const nameRef = useFocusOnce(Boolean(name) && !isOut && !privacyNoticeVisible);
+
+  if (isOut) {
+    return (
+      <Header isBandShown={!privacyNoticeVisible} onHeightChange={onHeightChange}>
+        <SkeletonGroup>
+          <VStack gap="1.5">
+            <SkeletonBone width={160} height={28} />
+            <SkeletonBone width={80} height={14} />
+          </VStack>
+        </SkeletonGroup>
+      </Header>
+    );
+  }
+  if (!name) return <Header isBandShown={!privacyNoticeVisible} />;
+  return (
+    <Header isBandShown={!privacyNoticeVisible} onHeightChange={onHeightChange}>
+      <View style={styles.title}>
+        <HStack gap="1.5" alignItems="center">
+          <Text
+            ref={nameRef}
+            variant="display3/emphasized"
+            color="always/white"
+            numberOfLines={1}
+            flexShrink="1"
+            maxFontSizeMultiplier={1}
+            accessibilityRole="header"
+            style={[styles.textShadow, styles.name]}
+          >
+            {name}
+          </Text>
+          {isCurrentLocation && (
+            <Icon
+              testID="location-circle-icon"
+              name="Location"
+              variant="fill"
+              size="sm"
+              color="always/white"
+              maxFontSizeMultiplier={1}
+              aria-hidden
+            />
+          )}
+        </HStack>
+        <Subtitle contextLabel={location?.contextLabel} timeZone={location?.timezoneId} />
+      </View>
+      {shareParams && <ShareButton params={shareParams} />}
+    </Header>
+  );
+}
+
+/** Takes the screen reader to a view, once, as soon as that view may be read. */
+function useFocusOnce(isReady: boolean) {
+  const view = useRef<HostInstance>(null);
+  const hasFocused = useRef(false);
+  useEffect(() => {
+    if (!isReady || hasFocused.current || !view.current) return;
+    hasFocused.current = true;
+    focusView(view.current);
+  }, [isReady]);
+  return view;
+}
+
+type HeaderProps = PropsWithChildren<{
+  isBandShown: boolean;
+  onHeightChange?: (height: number) => void;
+}>;
+
+/** Darkens the photo under the status bar and behind the header's content. Touches go through to the page. */
+function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
+  const { top, left, right } = useSafeAreaInsets();
+  const bandHeight = isBandShown ? top : 0;
+  const bandStyle = useAnimatedStyle(() => ({ height: withTiming(bandHeight) }), [bandHeight]);
+  return (
+    <View
+      pointerEvents="box-none"
+      onLayout={onHeightChange && (({ nativeEvent }) => onHeightChange(nativeEvent.layout.height))}
+      style={styles.header}
+    >
+      <Animated.View testID="header-status-bar-scrim" style={[styles.band, bandStyle]} />
+      {children && (
+        <View testID="header-gradient-scrim" pointerEvents="box-none" style={styles.gradient}>
+          <View
+            testID="header-content"
+            pointerEvents="box-none"
+            style={[styles.content, { marginLeft: left, marginRight: right }]}
+          >
+            {children}
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
+
+/** Apart from the header, so that the clock draws no more than itself. */
+function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
+  const { t } = useTranslation();
+  const { fontScale } = useWindow();
+  const time = useLocalizedClock(timeZone ? { timeZone } : null);
+  const localTime = time && t('forecast.localTime', { time });
+  if (!contextLabel && !localTime) return null;
+  return (
+    <HStack key={fontScale} testID="header-subtitle" alignItems="center">
+      {contextLabel && (
+        <Text
+          variant="label3"
+          color="always/white"
+          numberOfLines={1}
+          flexShrink="1"
+          style={styles.textShadow}
+        >
+          {contextLabel}
+        </Text>
+      )}
+      {localTime && (
+        <Text
+          variant="label3"
+          color="always/white"
+          numberOfLines={1}
+          style={[styles.textShadow, styles.time]}
+        >
+          {contextLabel ? ` · ${localTime}` : localTime}
+        </Text>
+      )}
+    </HStack>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  header: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 10 },
+  band: { width: '100%', backgroundColor: 'rgba(0,0,0,0.6)', pointerEvents: 'none' },
+  // Begins in the band's colour, so that no seam shows.
+  gradient: {
+    paddingBottom: 12,
+    backgroundImage:
+      'linear-gradient(to bottom, rgba(0,0,0,0.6) 0%, rgba(0,0,0,0.4) 40%, rgba(0,0,0,0.15) 75%, rgba(0,0,0,0) 100%)',
+  },
+  content: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: theme.spacing['4'],
+    paddingTop: theme.spacing['1'],
+    paddingHorizontal: theme.spacing['5'],
+    paddingBottom: theme.spacing['3'],
+  },
+  title: { flex: 1, minWidth: 0, pointerEvents: 'none' },
+  name: { lineHeight: 39 },
+  time: { flexShrink: 0 },
+  textShadow: {
+    textShadowColor: 'rgba(31, 31, 31, 0.2)',
+    textShadowOffset: { width: 0, height: 8 },
+    textShadowRadius: 20,
+  },
+}));

@@ -1,0 +1,73 @@
+import { useRouter } from 'expo-router';
+import { ScrollView } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import { showLocationPermissionDialog, useLocation } from '@/core/location';
+import { reportLocationFailure } from '@/core/location/report-failure';
+import { useTranslation } from '@/i18n';
+import { Box, Button, Icon, Image, Text, VStack } from '@design-system';
+import noPlaces from '../../assets/illustrations/no-places.png';
+
+/** Stands in for the forecast while there is no place to forecast for, and offers the two ways to one. */
+export function NoCurrentLocationScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { canAskAgain, requestPermission } = useLocation();
+
+  function allowLocation() {
+    // The system no longer asks: the dialog leads to its settings.
+    if (!canAskAgain) return showLocationPermissionDialog();
+    requestPermission().catch((error: unknown) => reportLocationFailure(error, 'permission_request'));
+  }
+
+  return (
+    <Box flex="1" backgroundColor="primary">
+      <ScrollView bounces={false} contentContainerStyle={styles.content}>
+        <Image src={noPlaces} width={100} height={100} contentFit="contain" accessible={false} aria-hidden />
+        <VStack gap="1.5" alignItems="center" style={styles.block}>
+          <Text variant="title2/emphasized" color="primary" textAlign="center" accessibilityRole="header">
+            {t('forecast.locationDenied.title')}
+          </Text>
+          <Text variant="body1" textAlign="center">
+            {t('forecast.locationDenied.message')}
+          </Text>
+        </VStack>
+        <VStack gap="2.5" style={styles.block}>
+          <Button
+            variant="brand"
+            size="lg"
+            height="auto"
+            iconVariant="fill"
+            startIcon={<Icon name="Location" variant="fill" size="md" inheritFontScaling aria-hidden />}
+            onPress={allowLocation}
+          >
+            {t('forecast.locationDenied.allowButton')}
+          </Button>
+          <Button
+            variant="secondary"
+            size="lg"
+            height="auto"
+            startIcon={
+              <Icon name="MagnifyingGlass" variant="outline" size="md" inheritFontScaling aria-hidden />
+            }
+            onPress={() => router.push({ pathname: '/places', params: { mode: 'search' } })}
+          >
+            {t('forecast.locationDenied.addPlaceButton')}
+          </Button>
+        </VStack>
+      </ScrollView>
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  content: {
+    flexGrow: 1,
+    width: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: theme.spacing['8'],
+    paddingHorizontal: theme.spacing['3.5'],
+    paddingBottom: theme.spacing['5'],
+  },
+  block: { width: '100%', maxWidth: 320 },
+}));

@@ -1,0 +1,50 @@
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useCallback, useRef } from 'react';
+import type { HostInstance } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { IconButton } from '@design-system';
+import { focusView } from '@platform/accessibility';
+import { ToolbarPill } from './toolbar-pill';
+
+/** The screen below is read out first when a sheet has closed. */
+const focusReturnMs = 500;
+
+/** Opens the preferences, and takes the screen reader back to itself when the user returns from there. */
+export function SettingsButton({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const button = useRef<HostInstance>(null);
+  const hasOpenedPreferences = useRef(false);
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!hasOpenedPreferences.current) return;
+      hasOpenedPreferences.current = false;
+      const timer = setTimeout(() => focusView(button.current), focusReturnMs);
+      return () => clearTimeout(timer);
+    }, []),
+  );
+
+  function openPreferences() {
+    onPress();
+    hasOpenedPreferences.current = true;
+    router.push('/preferences');
+  }
+
+  return (
+    <ToolbarPill>
+      <IconButton
+        ref={button}
+        name="SettingsAlt"
+        variant="tertiary"
+        size="lg"
+        width={48}
+        height={48}
+        maxFontSizeMultiplier={1}
+        onPress={openPreferences}
+        accessibilityLabel={t('forecast.toolbarSettingsLabel')}
+        accessibilityHint={t('forecast.toolbarSettingsHint')}
+      />
+    </ToolbarPill>
+  );
+}

@@ -1,0 +1,18 @@
+import { StyleSheet } from 'react-native-unistyles';
+import { Box, type BoxProps } from '@design-system';
+
+/** The raised ground of the controls that float over the forecast. */
+export function ToolbarPill({ style, ...props }: BoxProps) {
+  return (
+    <Box
+      backgroundColor="elevation-5"
+      borderColor="elevation-5"
+      borderWidth="elevation-5"
+      borderRadius="full"
+      {...props}
+      style={[styles.raised, style]}
+    />
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({ raised: { elevation: theme.shadow['elevation-5'] } }));

@@ -1,0 +1,115 @@
+import { useRouter } from 'expo-router';
+import { memo } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { useTranslation } from '@/i18n';
+import { Icon, IconButton, PageControlView, withAlpha } from '@design-system';
+import { useWindow } from '@platform/window';
+import { useDismissSavedPlacesPopover, useDismissUserSettingsPopover } from './closed-doors';
+import { usePagerController } from './pager-controller';
+import { SettingsButton } from './settings-button';
+import { ToolbarPill } from './toolbar-pill';
+
+/** The controls at the bottom of the forecast. */
+export const Toolbar = memo(function Toolbar() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { bottom } = useSafeAreaInsets();
+  const dismissSettingsTip = useDismissUserSettingsPopover();
+  const dismissPlacesTip = useDismissSavedPlacesPopover();
+
+  function dismissTips() {
+    dismissSettingsTip();
+    dismissPlacesTip();
+  }
+  function openPlaces() {
+    dismissTips();
+    router.navigate('/places');
+  }
+
+  return (
+    <View pointerEvents="box-none" style={[styles.toolbar, { paddingBottom: bottom + 8 }]}>
+      <SettingsButton onPress={dismissTips} />
+      <PageDots onPick={dismissTips} />
+      <ToolbarPill>
+        <IconButton
+          testID="toolbar-search-button"
+          name="MagnifyingGlass"
+          variant="tertiary"
+          size="lg"
+          onPress={openPlaces}
+          accessibilityLabel={t('forecast.toolbarSearchPlacesLabel')}
+          accessibilityHint={t('forecast.toolbarSearchPlacesHint')}
+        />
+      </ToolbarPill>
+    </View>
+  );
+});
+
+/** What the buttons at both sides, the gaps and the pill's own inner space leave of the window. */
+export const getPageDotsWidth = (windowWidth: number): number =>
+  Math.max(64, Math.min(320, Math.max(112, windowWidth - 192)) - 48);
+
+/** Apart from the buttons, which need not be drawn again with every page. */
+function PageDots({ onPick }: { onPick: () => void }) {
+  const { t } = useTranslation();
+  const { width } = useWindow();
+  const { theme, rt } = useUnistyles();
+  const { pages, currentIndex, pageIndicatorImages, selectPage, handleScrubStateChange } =
+    usePagerController();
+  if (pages.length < 2) return null;
+
+  const { primary, muted } = theme.colors.foreground;
+  const otherTint = rt.themeName === 'light' ? muted : withAlpha(primary, 0.4);
+  return (
+    <ToolbarPill spacingHorizontal="6" style={styles.dots}>
+      <PageControlView
+        numberOfPages={pages.length}
+        currentPage={currentIndex}
+        currentPageIndicatorTintColor={primary}
+        pageIndicatorTintColor={otherTint}
+        maxWidth={getPageDotsWidth(width)}
+        pageIndicatorImages={pageIndicatorImages}
+        renderIndicatorImage={(_, isCurrent) => (
+          <Icon
+            name="Location"
+            variant="fill"
+            dangerouslySetSize={10}
+            dangerouslySetColor={isCurrent ? primary : otherTint}
+            maxFontSizeMultiplier={1}
+            aria-hidden
+          />
+        )}
+        getAccessibilityLabel={(index, total) => t('pager.dotLabel', { index, total })}
+        accessibilityHint={t('pager.dotHint')}
+        onPageChange={({ page }) => {
+          onPick();
+          selectPage(page);
+        }}
+        onScrubStateChange={handleScrubStateChange}
+      />
+    </ToolbarPill>
+  );
+}
+
+const styles = StyleSheet.create((theme) => {
+  const ground = theme.colors.background.secondary;
+  const veil = withAlpha(ground, 0.75);
+  return {
+    toolbar: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      bottom: 0,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      gap: theme.spacing['4'],
+      paddingTop: theme.spacing['6'],
+      paddingHorizontal: theme.spacing['6'],
+      backgroundImage: `linear-gradient(to top, ${veil} 0%, ${veil} 55%, ${withAlpha(ground, 0)} 100%)`,
+    },
+    dots: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', flexShrink: 0 },
+  };
+});
