@@ -144,6 +144,8 @@ export default defineConfig({
           name: 'screen',
           include: ['{src,packages}/**/*.test.tsx'],
           environment: 'happy-dom',
+          // Animations end at once: one that is still running when a file ends would fail for want of a document.
+          environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
           setupFiles: ['tools/test-setup.ts'],
           deps: {
             optimizer: {

@@ -106,7 +106,7 @@ const badges = ['primary', 'brand', 'info', 'positive', 'warning', 'alert', 'mut
 
 export function SurfaceSpecimens() {
   return (
-    <Section title="Card, Badge, Skeleton, SearchBarSurface">
+    <Section title="Surfaces">
       <Card spacing="3">
         <VStack gap="3">
           <HStack gap="2" alignItems="center">
@@ -159,7 +159,7 @@ export function PressableSpecimens() {
             accessibilityRole="button"
             disabled={disabled}
             opacity={disabled ? 0.5 : 1}
-            backgroundColor="elevation-3"
+            backgroundColor="elevation-0"
             borderRadius="md"
             spacing="3"
           >

@@ -97,8 +97,8 @@ const days = ['Today', 'Tomorrow', 'Saturday'];
 function DayTabs(props: TabsProps) {
   return (
     <Tabs {...props}>
-      <VStack gap="2">
-        <TabList accessibilityLabel="Forecast day">
+      <VStack gap="2" maxWidth="100%">
+        <TabList scrollable accessibilityLabel="Forecast day">
           {days.map((day) => (
             <Tab key={day} value={day}>
               {day}
@@ -175,7 +175,7 @@ function Dots({ count, isProminent = false }: { count: number; isProminent?: boo
 
 export function PageControlSpecimens() {
   return (
-    <Section title="PageControlView">
+    <Section title="Page dots">
       <Specimen name="Few pages, more than fit, over other content">
         <Dots count={5} />
         <Dots count={20} />
@@ -203,8 +203,8 @@ export function SheetSpecimens() {
     <Section title="Sheet">
       <Specimen name="Headers">
         <Box width="100%" backgroundColor="elevation-0">
-          <SheetHeader left={back} title="Preferences" right={[share, close]} />
-          <SheetHeader left={close} right={{ ...confirm, disabled: true }} />
+          <SheetHeader left={back} title="Outlook" right={close} />
+          <SheetHeader left={close} right={[share, { ...confirm, disabled: true }]} />
           <SheetHeader title="A title that is much too long for this header" right={close} />
         </Box>
       </Specimen>
@@ -224,7 +224,7 @@ export function SheetSpecimens() {
 
 export function ProgressiveBlurSpecimens() {
   return (
-    <Section title="ProgressiveBlur">
+    <Section title="Progressive blur">
       <Specimen name="Strongest at the top, strongest at the bottom">
         {(['top', 'bottom'] as const).map((direction) => (
           <Box key={direction} flex="1" minWidth={140} height={160} overflow="hidden">

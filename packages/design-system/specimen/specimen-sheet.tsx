@@ -67,7 +67,7 @@ export function SpecimenSheet() {
       <Box flex="1" backgroundColor="secondary" accessibilityRole="main">
         <ScrollView contentContainerStyle={styles.page}>
           <HStack gap="4" alignItems="center" flexWrap="wrap">
-            <Text variant="display3" accessibilityRole="header">
+            <Text variant="display3" accessibilityRole="header" aria-level={1}>
               The component kit
             </Text>
             <Choice

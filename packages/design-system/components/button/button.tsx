@@ -111,6 +111,7 @@ export const Button = memo(function Button({
       justifyContent="center"
       alignContent="center"
       overflow="hidden"
+      maxWidth="100%"
       accessibilityRole="button"
       aria-disabled={disabled}
       aria-busy={loading}
@@ -119,7 +120,11 @@ export const Button = memo(function Button({
       style={[root, measures, effectStyle, typeof style === 'function' ? style({ pressed }) : style]}
     >
       <AnimatedIconSlot {...slot} position="start" visible={loading || Boolean(startIcon)}>
-        {loading ? <ActivityIndicator size={slot.iconSize} color={icon.color} /> : drawIcon(startIcon)}
+        {loading ? (
+          <ActivityIndicator aria-hidden size={slot.iconSize} color={icon.color} />
+        ) : (
+          drawIcon(startIcon)
+        )}
       </AnimatedIconSlot>
       <Label style={getButtonTextStyle(text, labelLineHeight)} cap={cap}>
         {children}

@@ -96,7 +96,7 @@ export const IconButton = memo(function IconButton({
       ]}
     >
       {loading ? (
-        <ActivityIndicator size={Math.round(iconSize * scale)} color={color} />
+        <ActivityIndicator aria-hidden size={Math.round(iconSize * scale)} color={color} />
       ) : (
         <Icon
           name={name}

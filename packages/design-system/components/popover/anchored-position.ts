@@ -12,6 +12,7 @@ export type PanelWidth = 'content' | number;
 
 export type Anchoring = {
   triggerRect: Rect | null;
+  /** How large the panel would like to be. */
   contentSize: Size;
   /** The layer that the panel lies in; without it the panel is placed as if there were room everywhere. */
   viewportSize?: Size;
@@ -38,6 +39,7 @@ export type AnchoredPosition = {
 };
 
 type Axis = 'x' | 'y';
+type Point = Record<Axis, number>;
 type Range = { from: number; to: number };
 
 const sides: Record<Side, { axis: Axis; isBefore: boolean; opposite: Side; arrowTurn: string }> = {
@@ -57,7 +59,7 @@ export const sideOf = (placement: Placement) => placement.split('-')[0] as Side;
 
 /** Where a panel goes beside its trigger, and the arrow at the panel's edge. */
 export function anchoredPosition(anchoring: Anchoring): AnchoredPosition {
-  const { triggerRect: trigger, contentSize: content, viewportSize, offset, avoidCollisions } = anchoring;
+  const { triggerRect: trigger, contentSize: natural, viewportSize, offset, avoidCollisions } = anchoring;
   const [wantedSide, placedAlignment = 'center'] = anchoring.placement.split('-') as [Side, Alignment?];
   const alignment = anchoring.align ?? placedAlignment;
   if (!trigger)
@@ -74,32 +76,41 @@ export function anchoredPosition(anchoring: Anchoring): AnchoredPosition {
     const edge = trigger[axis] + (isBefore ? -offset : trigger[lengthOf[axis]] + offset);
     return isBefore ? edge - free[axis].from : free[axis].to - edge;
   };
-  const { axis: main, opposite } = sides[wantedSide];
-  const isCrowded = avoidCollisions && content[lengthOf[main]] > room(wantedSide);
-  const side = isCrowded && room(opposite) > room(wantedSide) ? opposite : wantedSide;
-
+  const side = avoidCollisions ? roomySide(wantedSide, natural, room) : wantedSide;
+  const { axis: main, isBefore } = sides[side];
   const cross = across[main];
-  const beside = {
-    [main]: sides[side].isBefore
-      ? trigger[main] - offset - content[lengthOf[main]]
-      : trigger[main] + trigger[lengthOf[main]] + offset,
-    [cross]: alignedStart(alignment, trigger, content, cross) + anchoring.alignOffset,
-  } as Record<Axis, number>;
-  if (avoidCollisions) beside[cross] = clampStart(beside[cross], content[lengthOf[cross]], free[cross]);
 
-  const limits = avoidCollisions && viewportSize;
+  const maxWidth = free.x.to - free.x.from;
+  const maxHeight = main === 'y' ? room(side) : free.y.to - free.y.from;
+  const isLimited = avoidCollisions && viewportSize !== undefined;
+  const size = isLimited ? { width: natural.width, height: Math.min(natural.height, maxHeight) } : natural;
+
+  const position = {
+    [main]: isBefore
+      ? trigger[main] - offset - size[lengthOf[main]]
+      : trigger[main] + trigger[lengthOf[main]] + offset,
+    [cross]: alignedStart(alignment, trigger, size, cross) + anchoring.alignOffset,
+  } as Point;
+  if (avoidCollisions) position[cross] = clampStart(position[cross], size[lengthOf[cross]], free[cross]);
+
   return {
     // Moved by a transform, since a view that is moved by its edges is squeezed at the far end of the layer.
     contentStyle: {
       width: fixedWidth(anchoring, trigger),
-      transform: [{ translateX: beside.x }, { translateY: beside.y }],
+      transform: [{ translateX: position.x }, { translateY: position.y }],
     },
-    arrowStyle: arrowStyle(anchoring, side, trigger, beside),
+    arrowStyle: arrowStyle(anchoring, side, trigger, position, size),
     anchorReady: true,
     resolvedPlacement: `${side}-${alignment}`,
-    maxWidth: limits ? (main === 'x' ? room(side) : free.x.to - free.x.from) : undefined,
-    maxHeight: limits ? (main === 'y' ? room(side) : free.y.to - free.y.from) : undefined,
+    ...(isLimited && { maxWidth, maxHeight }),
   };
+}
+
+/** The wanted side if the panel fits there, else the first other one, else the roomier of top and bottom. */
+function roomySide(wanted: Side, { width, height }: Size, room: (side: Side) => number): Side {
+  const candidates = [...new Set([wanted, sides[wanted].opposite, 'bottom' as const, 'top' as const])];
+  const fitting = candidates.find((side) => room(side) >= (sides[side].axis === 'x' ? width : height));
+  return fitting ?? (room('top') > room('bottom') ? 'top' : 'bottom');
 }
 
 function freeRanges({ viewportSize, insets, collisionPadding }: Anchoring): Record<Axis, Range> {
@@ -128,20 +139,21 @@ const arrowOverlap = 1;
 
 /** The arrow is drawn pointing up and turned about its centre, which lies half its height outside the panel. */
 function arrowStyle(
-  { contentSize, arrowWidth, arrowHeight }: Anchoring,
+  { arrowWidth, arrowHeight }: Anchoring,
   side: Side,
   trigger: Rect,
-  panel: Record<Axis, number>,
+  panel: Point,
+  size: Size,
 ): TransformsStyle {
   const { axis, isBefore, arrowTurn } = sides[side];
   const cross = across[axis];
   const target = trigger[cross] + trigger[lengthOf[cross]] / 2 - panel[cross];
   const distance = arrowHeight / 2 - arrowOverlap;
   const centre = {
-    [axis]: isBefore ? contentSize[lengthOf[axis]] + distance : -distance,
+    [axis]: isBefore ? size[lengthOf[axis]] + distance : -distance,
     // Clear of the panel's round corners.
-    [cross]: clampStart(target, 0, { from: arrowWidth, to: contentSize[lengthOf[cross]] - arrowWidth }),
-  } as Record<Axis, number>;
+    [cross]: clampStart(target, 0, { from: arrowWidth, to: size[lengthOf[cross]] - arrowWidth }),
+  } as Point;
   return {
     transform: [
       { translateX: centre.x - arrowWidth / 2 },

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
 import { Easing, useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
 import { anchoredPosition, sideOf, type Size } from './anchored-position';
 import { usePopoverContext } from './popover-context';
@@ -15,23 +14,23 @@ const noSize: Size = { width: 0, height: 0 };
 const isSameSize = (a: Size | undefined, b: Size) => a?.width === b.width && a.height === b.height;
 
 /** The panel of a popover: measured out of sight first, then shown where it fits. */
-export function PopoverContent({ onLayout, ...panelProps }: PanelProps) {
+export function PopoverContent(panelProps: PanelProps) {
   const popover = usePopoverContext();
   const { open, hideArrow, offset, reduceMotion, useFullWindowOverlay } = popover;
-  const [contentSize, setContentSize] = useState(noSize);
+  const [naturalSize, setNaturalSize] = useState(noSize);
   const [viewportSize, setViewportSize] = useState<Size>();
-  const isMounted = useMountedUntilClosed(open, reduceMotion, () => setContentSize(noSize));
+  const isMounted = useMountedUntilClosed(open, reduceMotion, () => setNaturalSize(noSize));
 
   const position = anchoredPosition({
     ...popover,
     ...arrowSize,
     offset: hideArrow ? offset : offset + arrowSize.arrowHeight,
-    contentSize,
+    contentSize: { ...naturalSize, height: Math.min(naturalSize.height, panelProps.maxHeight ?? Infinity) },
     viewportSize,
   });
   const hasLayer =
     useFullWindowOverlay || (viewportSize && viewportSize.width > 0 && viewportSize.height > 0);
-  const isShown = Boolean(open && position.anchorReady && contentSize.height > 0 && hasLayer);
+  const isShown = Boolean(open && position.anchorReady && naturalSize.height > 0 && hasLayer);
 
   const duration = reduceMotion ? 0 : animationMs;
   const progress = useDerivedValue(
@@ -53,11 +52,6 @@ export function PopoverContent({ onLayout, ...panelProps }: PanelProps) {
 
   if (!isMounted) return null;
 
-  const measurePanel = (event: LayoutChangeEvent) => {
-    const { width, height } = event.nativeEvent.layout;
-    setContentSize((size) => (isSameSize(size, { width, height }) ? size : { width, height }));
-    onLayout?.(event);
-  };
   return (
     <PopoverPortalLayer
       accessibilityLabel={panelProps.accessibilityLabel}
@@ -68,7 +62,7 @@ export function PopoverContent({ onLayout, ...panelProps }: PanelProps) {
         {...arrowSize}
         position={position}
         animatedStyle={animatedStyle}
-        onLayout={measurePanel}
+        onMeasure={(size) => setNaturalSize((known) => (isSameSize(known, size) ? known : size))}
       />
     </PopoverPortalLayer>
   );

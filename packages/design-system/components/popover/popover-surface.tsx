@@ -8,7 +8,7 @@ import { HStack } from '../../primitives/stacks';
 import type { ThemeTokens } from '../../theme/themes';
 import { componentStyle } from '../component-style';
 import { IconButton } from '../icon-button/icon-button';
-import type { AnchoredPosition } from './anchored-position';
+import type { AnchoredPosition, Size } from './anchored-position';
 import { usePopoverContext } from './popover-context';
 
 export type PanelProps = Omit<ComponentProps<typeof View>, 'style'> & {
@@ -23,6 +23,8 @@ type Props = PanelProps & {
   animatedStyle: AnimatedStyle<ViewStyle>;
   arrowWidth: number;
   arrowHeight: number;
+  /** Told how large the panel would be if it had all the room it needs. */
+  onMeasure: (size: Size) => void;
 };
 
 const smaller = (a: number | undefined, b: number | undefined) => Math.min(a ?? Infinity, b ?? Infinity);
@@ -35,6 +37,7 @@ export function PopoverSurface({
   animatedStyle,
   arrowWidth,
   arrowHeight,
+  onMeasure,
   maxWidth,
   maxHeight,
   style,
@@ -44,13 +47,14 @@ export function PopoverSurface({
   const { hideArrow, hideDismissButton, closeAccessibilityLabel, setOpen } = usePopoverContext();
   const { theme } = useUnistyles();
   const { padding, gap: _, ...panel } = popoverStyles(theme);
+  const { borderWidth = 0 } = panel;
   const widthLimit = smaller(maxWidth, position.maxWidth);
   const heightLimit = smaller(maxHeight, position.maxHeight);
   return (
     <View style={[styles.anchor, position.contentStyle]}>
       <Animated.View style={animatedStyle}>
         <View
-          role="group"
+          role={viewProps.accessibilityRole ? undefined : 'group'}
           {...viewProps}
           style={[
             styles.panel,
@@ -60,11 +64,16 @@ export function PopoverSurface({
             style,
           ]}
         >
-          <ScrollView contentContainerStyle={{ padding }}>
+          <ScrollView
+            contentContainerStyle={{ padding }}
+            onContentSizeChange={(width, height) =>
+              onMeasure({ width: width + 2 * borderWidth, height: height + 2 * borderWidth })
+            }
+          >
             {hideDismissButton ? (
               children
             ) : (
-              <HStack gap="2">
+              <HStack gap="2" alignItems="flex-start">
                 <Box flex="1">{children}</Box>
                 <IconButton
                   name="Cross"

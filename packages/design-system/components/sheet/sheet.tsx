@@ -99,6 +99,8 @@ function Content({
     );
   return (
     <ScrollView
+      // The arrow keys scroll it, also when nothing in it can be pressed.
+      tabIndex={0}
       style={style}
       {...scrollViewProps}
       contentInsetAdjustmentBehavior="never"

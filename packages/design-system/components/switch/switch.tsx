@@ -97,6 +97,7 @@ export const Switch = memo(function Switch({
       variant="inherit"
       required={required}
       showRequiredAsterisk={required}
+      flexShrink="1"
       maxFontSizeMultiplier={cap}
       style={text}
     />

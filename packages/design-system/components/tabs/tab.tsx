@@ -81,7 +81,8 @@ export const Tab = memo(function Tab({
       style={[
         root,
         styles.tab,
-        { height },
+        // Never taller than wide, which would look upright beside the others.
+        { height, minWidth: height },
         // The surface of a selected tab is the indicator that has moved beneath it.
         selected && !reduceMotion && styles.cleared,
         style,

@@ -1,0 +1,47 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { PageControlView, type PageControlProps } from './page-control';
+import { scrubbedPage } from './visible-dots';
+
+const draw = (props: Partial<PageControlProps>) =>
+  render(
+    <GestureHandlerRootView>
+      <PageControlView
+        numberOfPages={3}
+        currentPage={0}
+        pageIndicatorTintColor="grey"
+        currentPageIndicatorTintColor="white"
+        getAccessibilityLabel={(index, total) => `Page ${index} of ${total}`}
+        {...props}
+      />
+    </GestureHandlerRootView>,
+  );
+const dots = () => screen.queryAllByRole('tab').map((dot) => dot.getAttribute('aria-label'));
+
+it('reports the page of the dot that is pressed', () => {
+  const onPageChange = vi.fn();
+  draw({ onPageChange });
+  fireEvent.click(screen.getByRole('tab', { name: 'Page 3 of 3' }));
+  expect(onPageChange.mock.calls).toEqual([[{ page: 2 }]]);
+});
+
+it('shows the dots around the current page where there is no room for all, and reports its size', () => {
+  const onContentSizeChange = vi.fn();
+  draw({ numberOfPages: 20, currentPage: 10, maxWidth: 60, onContentSizeChange });
+  expect(dots()).toEqual(['Page 10 of 20', 'Page 11 of 20', 'Page 12 of 20']);
+  expect(onContentSizeChange.mock.calls).toEqual([[{ width: 51, height: 44 }]]);
+});
+
+it('can hide a single dot', () => {
+  draw({ numberOfPages: 1, hidesForSinglePage: true });
+  expect(dots()).toEqual([]);
+});
+
+it.each([
+  [0, 3],
+  [25, 4],
+  [-500, 0],
+  [500, 9],
+])('a finger that has moved by %i points from page 3 has reached page %i', (distance, page) => {
+  expect(scrubbedPage(10, 3, distance, 17)).toBe(page);
+});

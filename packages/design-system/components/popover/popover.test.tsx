@@ -1,0 +1,57 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Button } from '../button/button';
+import { Popover, type PopoverProps } from './popover';
+import { PopoverContent } from './popover-content';
+import { PopoverDismiss } from './popover-dismiss';
+import { PopoverTrigger } from './popover-trigger';
+
+const menu = (name: string, props: PopoverProps = {}, onPress?: () => void) => (
+  <Popover {...props}>
+    <PopoverTrigger render={<Button>{name}</Button>} />
+    <PopoverContent accessibilityLabel={`${name} menu`}>
+      <PopoverDismiss render={<Button onPress={onPress}>{`${name} item`}</Button>} />
+    </PopoverContent>
+  </Popover>
+);
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+const isOpen = (name: string) => screen.queryByRole('button', { name: `${name} item` }) !== null;
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+const fadeOut = () => act(() => vi.advanceTimersByTime(200));
+
+it('opens one at a time', () => {
+  const wind = { onOpen: vi.fn(), onClose: vi.fn(), onOpenChange: vi.fn() };
+  render(
+    <>
+      {menu('Wind', { ...wind, defaultOpen: true })}
+      {menu('Rain')}
+    </>,
+  );
+  expect(wind.onOpen).not.toHaveBeenCalled();
+
+  press('Rain');
+  fadeOut();
+  expect([isOpen('Wind'), isOpen('Rain')]).toEqual([false, true]);
+  expect(wind.onOpenChange.mock.calls).toEqual([[false]]);
+  expect(wind.onClose).toHaveBeenCalledOnce();
+});
+
+it('closes after an item has done its own work, and fades out first', () => {
+  const onPress = vi.fn();
+  render(menu('Wind', {}, onPress));
+  press('Wind');
+  press('Wind item');
+  expect(onPress).toHaveBeenCalledOnce();
+  expect(isOpen('Wind')).toBe(true);
+  fadeOut();
+  expect(isOpen('Wind')).toBe(false);
+});
+
+it('only reports when its caller controls it', () => {
+  const onOpenChange = vi.fn();
+  render(menu('Wind', { open: false, onOpenChange }));
+  press('Wind');
+  expect(onOpenChange.mock.calls).toEqual([[true]]);
+  expect(isOpen('Wind')).toBe(false);
+});

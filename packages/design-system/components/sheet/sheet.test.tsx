@@ -1,0 +1,39 @@
+import { render } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Text } from '../../primitives/text';
+import { Sheet } from './sheet';
+import { bottomSafeArea } from '../safe-area/bottom-safe-area';
+import { themes } from '../../theme/themes';
+
+const insets = { top: 24, bottom: 48, left: 0, right: 0 };
+
+it.each([
+  ['floating over it', true, '72px'],
+  ['standing above it', false, '0px'],
+])('keeps the content clear of the system bar and of a header %s', (_, floating, paddingTop) => {
+  const { getByText } = render(
+    <SafeAreaInsetsContext value={insets}>
+      <Sheet floating={floating} edges={['top']}>
+        <Sheet.Content scroll={false} bottomClearance={10}>
+          <Text>Outlook</Text>
+        </Sheet.Content>
+      </Sheet>
+    </SafeAreaInsetsContext>,
+  );
+  const content = getComputedStyle(getByText('Outlook').parentElement!);
+  expect([content.paddingTop, content.paddingBottom]).toEqual([paddingTop, '58px']);
+});
+
+it('has its slots fail outside a sheet', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => render(<Sheet.Header />)).toThrow('<Sheet.Header> must be rendered inside <Sheet>.');
+  expect(() => render(<Sheet.Content />)).toThrow('<Sheet.Content> must be rendered inside <Sheet>.');
+});
+
+it.each([
+  [undefined, 64],
+  [{ suppressAndroidInset: true }, 16],
+  [{ suppressAndroidInset: true, androidExtra: 112 }, 112],
+])('keeps the bottom free with the options %o', (options, room) => {
+  expect(bottomSafeArea(themes.dark, 48, options)).toBe(room);
+});

@@ -1,0 +1,56 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Text } from '../../primitives/text';
+import { Tab } from './tab';
+import { TabList } from './tab-list';
+import { TabPanel } from './tab-panel';
+import { Tabs, type TabsProps } from './tabs';
+
+const draw = (props: TabsProps = {}) =>
+  render(
+    <Tabs {...props}>
+      <TabList accessibilityLabel="Day">
+        <Tab value="today">Today</Tab>
+        <Tab value="tomorrow">Tomorrow</Tab>
+        <Tab value="later" disabled>
+          Later
+        </Tab>
+      </TabList>
+      <TabPanel tabId="today">
+        <Text>Sunny</Text>
+      </TabPanel>
+      <TabPanel tabId="tomorrow">
+        <Text>Rain</Text>
+      </TabPanel>
+    </Tabs>,
+  );
+const press = (name: string) => fireEvent.click(screen.getByRole('tab', { name }));
+const selected = () => screen.queryAllByRole('tab', { selected: true }).map((tab) => tab.textContent);
+
+it('selects its first tab without reporting it, then each one that is pressed', () => {
+  const onSelectionChange = vi.fn();
+  draw({ onSelectionChange });
+  expect([selected(), onSelectionChange.mock.calls]).toEqual([['Today'], []]);
+  expect(screen.queryByText('Sunny')).toBeTruthy();
+
+  for (const name of ['Tomorrow', 'Later', 'Tomorrow']) press(name);
+  expect([selected(), onSelectionChange.mock.calls]).toEqual([['Tomorrow'], [['tomorrow'], ['tomorrow']]]);
+  expect(screen.queryByText('Sunny')).toBeNull();
+  expect(screen.queryByText('Rain')).toBeTruthy();
+});
+
+it.each<[string, TabsProps, string[]]>([
+  ['the caller holds the selection', { selectedId: 'today' }, ['Today']],
+  ['nothing is to be selected at first', { defaultSelectedId: null }, []],
+  ['the selected tab is disabled', { selectedId: 'later' }, []],
+])('shows what it should when %s', (_, props, shown) => {
+  draw(props);
+  expect(selected()).toEqual(shown);
+  if (!props.selectedId) return;
+  press('Tomorrow');
+  expect(selected()).toEqual(shown);
+});
+
+it('fails outside its group', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => render(<Tab>Today</Tab>)).toThrow('Tab components must be used within <Tabs>');
+});
