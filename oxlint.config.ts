@@ -1,4 +1,4 @@
-import { defineConfig } from 'oxlint';
+import { defineConfig, type OxlintOverride } from 'oxlint';
 
 type Restriction = { group: string[]; message: string; importNames?: string[] };
 
@@ -80,9 +80,9 @@ const onlyThroughPlatform: Restriction[] = [
   },
 ];
 
-const restrict = (files: string[], patterns: Restriction[]) => ({
+const restrict = (files: string[], patterns: Restriction[]): OxlintOverride => ({
   files,
-  rules: { 'no-restricted-imports': ['error', { patterns }] as const },
+  rules: { 'no-restricted-imports': ['error', { patterns }] },
 });
 
 export default defineConfig({
