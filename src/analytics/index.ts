@@ -1,5 +1,7 @@
 export { useAppIsActive, useAppIsInBackground, useHasBeenForegrounded } from './app-activity';
+export { initializeAppOpenAttribution } from './app-open';
 export { enableAnalyticsCollection } from './collection';
+export { editionFields, installEditionFields } from './edition-fields';
 export {
   logCustomEvent,
   logDirectEvent,
@@ -29,6 +31,7 @@ export {
 export { getModulePosition } from './module-positions';
 export { useScreenView } from './screen-view';
 export type { ScreenViewOptions } from './screen-view';
+export { initializeZAnalytics, installPropertySection } from './start-up';
 export {
   logAlertShareTap,
   logConditionChartOptionTap,

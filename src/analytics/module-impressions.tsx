@@ -121,8 +121,8 @@ export function useModulePositionLayout(name: string, enabled = true) {
 
   if (!modules) return undefined;
   return ({ currentTarget, nativeEvent }: LayoutChangeEvent) => {
-    // A browser names the view in the other event.
-    const view = currentTarget ?? (nativeEvent as unknown as { target: HostInstance }).target;
+    // A browser names the view in the inner event.
+    const view = (currentTarget ?? Reflect.get(nativeEvent, 'target')) as HostInstance;
     if (isEnabled.current) modules.set(name, view);
   };
 }

@@ -1,0 +1,171 @@
+import { ZAnalytics } from '@analytics';
+import { getAppliedDisplayPreference } from '@/core/appearance';
+import {
+  logCustomEvent,
+  logDirectEvent,
+  logModuleImpression,
+  logNamedTap,
+  logScreenView,
+  logTap,
+} from './facade';
+import { rankModules, setActiveModulePositions } from './module-positions';
+import { createZAnalyticsFirebaseLogger } from './start-up';
+import {
+  logConditionCloseTap,
+  logConditionDayTap,
+  logDisplayAnnouncementSaveTap,
+  logNotificationEnabledTap,
+  logThemeTap,
+  logTimePickerCancel,
+} from './tap-loggers';
+
+vi.mock('@/core/appearance', () => ({
+  getAppliedDisplayPreference: vi.fn<() => string | undefined>(),
+  getRenderedThemeName: () => 'light',
+}));
+
+const tap = {
+  eventDescription: 'details_tap',
+  moduleName: 'pollen',
+  linkElement: 'button',
+  linkText: 'more',
+};
+const tapFields = {
+  zEventDescription: 'details_tap',
+  zModuleName: 'pollen',
+  zLinkElement: 'button',
+  zLinkText: 'more',
+  zClickCount: 1,
+};
+
+/** What the analytics service was told since the last time. */
+const takeEvents = () =>
+  phone!.log
+    .splice(0)
+    .filter(({ call }) => call === 'logEvent')
+    .map(({ detail }) => detail);
+
+beforeEach(() => {
+  ZAnalytics.setLogger(createZAnalyticsFirebaseLogger());
+  vi.mocked(getAppliedDisplayPreference).mockReturnValue(undefined);
+  phone!.log.length = 0;
+});
+
+test('a tap tells the position of its module and the theme; a caller may replace these, but not its own fields', () => {
+  logTap(tap);
+  const leave = setActiveModulePositions((name) => (name === 'pollen' ? 4 : undefined));
+  vi.mocked(getAppliedDisplayPreference).mockReturnValue('system');
+  logTap({ ...tap, linkID: 'l1', customParams: { zLinkPosition: 3, zModuleName: 'other' } });
+  leave();
+
+  expect(takeEvents()).toEqual([
+    { name: 'tap', params: { ...tapFields, zModulePosition: 1, zLinkPosition: 1, zTheme: 'light' } },
+    {
+      name: 'tap',
+      params: { ...tapFields, zLinkID: 'l1', zModulePosition: 4, zLinkPosition: 3, zTheme: 'automatic' },
+    },
+  ]);
+});
+
+test('the other events carry their own defaults', () => {
+  logNamedTap('share_menu_tap', { ...tap, customParams: { zModuleName: 'other' } });
+  logCustomEvent({ zWidgetCount: 2 });
+  logScreenView({ pageScreenViewName: 'radar', pageType: 'utility' });
+  logModuleImpression({ eventDescription: 'module_impression', moduleName: 'pollen' });
+
+  const defaults = { zModulePosition: 1, zLinkPosition: 1, zTheme: 'light' };
+  expect(takeEvents()).toEqual([
+    { name: 'share_menu_tap', params: { ...tapFields, ...defaults, zModuleName: 'other' } },
+    { name: 'custom', params: { zWidgetCount: 2 } },
+    { name: 'screen_view', params: { zPageType: 'utility', screen_name: 'radar', zTheme: 'light' } },
+    {
+      name: 'impression',
+      params: {
+        zEventDescription: 'module_impression',
+        zModuleName: 'pollen',
+        zImpressionCount: 1,
+        zModulePosition: 1,
+      },
+    },
+  ]);
+});
+
+test('a direct event keeps its name and reaches the service after the current work', async () => {
+  const leave = setActiveModulePositions(() => 2);
+  logDirectEvent('module_impression', { zModuleName: 'widget_promo' }, 'widget-promo');
+  logDirectEvent('tap', { zModuleName: 'widget_promo', zLinkPosition: 2 }, 'widget-promo');
+  leave();
+  expect(takeEvents()).toEqual([]);
+  await vi.waitFor(() => expect(phone!.log).toHaveLength(2));
+  expect(takeEvents()).toEqual([
+    { name: 'module_impression', params: { zModulePosition: 2, zModuleName: 'widget_promo' } },
+    {
+      name: 'tap',
+      params: { zModulePosition: 2, zLinkPosition: 2, zTheme: 'light', zModuleName: 'widget_promo' },
+    },
+  ]);
+});
+
+test('a failure never reaches the caller, and is reported', async () => {
+  const leave = setActiveModulePositions(() => {
+    throw new Error('no layout');
+  });
+  logTap(tap);
+  logDirectEvent('tap', { zModuleName: 'pollen' }, 'widget-promo');
+  leave();
+  await vi.waitFor(() => expect(phone!.log).toHaveLength(2));
+  expect(phone!.log.map(({ detail }) => detail)).toEqual([
+    { message: 'no layout', attributes: { feature: 'zanalytics', stage: 'logTap' } },
+    { message: 'no layout', attributes: { feature: 'widget-promo', stage: 'analytics' } },
+  ]);
+});
+
+test('modules are numbered in reading order, row by row of whole points', () => {
+  const layouts = new Map([
+    ['below', { x: 0, y: 300 }],
+    ['right', { x: 200, y: 99.6 }],
+    ['left', { x: 0, y: 100.4 }],
+  ]);
+  expect([...rankModules(layouts)]).toEqual([
+    ['left', 1],
+    ['right', 2],
+    ['below', 3],
+  ]);
+});
+
+test('leaving a page does not take the positions of the next one away', () => {
+  const leaveFirst = setActiveModulePositions(() => 1);
+  const leaveSecond = setActiveModulePositions(() => 5);
+  leaveFirst();
+  logTap(tap);
+  leaveSecond();
+  expect(takeEvents()).toMatchObject([{ params: { zModulePosition: 5 } }]);
+});
+
+test.each<[string, () => void, Record<string, string>]>([
+  [
+    'the chosen theme, not the one in force',
+    () => logThemeTap('display_settings', 'system'),
+    { zLinkText: 'automatic', zTheme: 'automatic' },
+  ],
+  [
+    'the answer to the announcement',
+    () => logDisplayAnnouncementSaveTap('dark'),
+    { zEventDescription: 'display_tap', zModuleName: 'display_announcement', zTheme: 'dark' },
+  ],
+  [
+    'a switch that was turned off',
+    () => logNotificationEnabledTap('daily_notifications', false),
+    { zModuleName: 'daily_notifications', zLinkText: 'off' },
+  ],
+  ['a cancelled time', logTimePickerCancel, { zLinkElement: 'close', zLinkText: 'cancel' }],
+  ['a closed condition', () => logConditionCloseTap('uvIndex'), { zLinkText: 'uv-index-close' }],
+  [
+    'a day of a condition',
+    () => logConditionDayTap('airQuality', 'tomorrow'),
+    { zLinkText: 'air-quality-tomorrow' },
+  ],
+])('%s', (_, logIt, params) => {
+  logIt();
+  expect(takeEvents()).toMatchObject([{ name: 'tap', params }]);
+});

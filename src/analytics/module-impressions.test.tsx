@@ -1,0 +1,115 @@
+import { ZAnalytics } from '@analytics';
+import { act, render } from '@testing-library/react';
+import { Text } from 'react-native';
+import { stepDwell, visibleFraction } from './in-view';
+import { ModuleImpression, ModuleImpressionProvider, ModulePositionRoot } from './module-impressions';
+
+test.each([
+  ['half below the window', { pageY: 750, height: 100 }, 0.5],
+  ['half above it', { pageY: -50, height: 100 }, 0.5],
+  ['taller than the window', { pageY: -100, height: 1000 }, 0.8],
+  ['out of sight', { pageY: 900, height: 100 }, 0],
+  ['without a height', { pageY: 0, height: 0 }, 0],
+])('the visible part of a view that is %s', (_, layout, fraction) => {
+  expect(visibleFraction(layout, 800)).toBe(fraction);
+});
+
+test('the second starts anew when the view reappears, and when the clock does', () => {
+  const samples: [now: number, isVisible: boolean][] = [
+    [100, true],
+    [1000, true],
+    [1050, false],
+    [1100, true],
+    [2000, true],
+    [0, true],
+    [100, true],
+    [1100, true],
+  ];
+  let visibleSince = 0;
+  const seenAt = samples.filter(([now, isVisible]) => {
+    const dwell = stepDwell(visibleSince, now, isVisible);
+    ({ visibleSince } = dwell);
+    return dwell.hasDwelt;
+  });
+  expect(seenAt).toEqual([[1100, true]]);
+});
+
+/** A document without a layout of its own: a view lies where its name says, and is 100 points high. */
+function stubLayout(tops: Record<string, number>) {
+  const { prototype } = HTMLElement;
+  vi.spyOn(prototype, 'offsetHeight', 'get').mockReturnValue(100);
+  vi.spyOn(prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
+    return new DOMRect(0, tops[this.textContent] ?? 0, 400, 100);
+  });
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(private readonly report: (entries: object[]) => void) {}
+      observe = (target: HTMLElement) => this.report([{ target }]);
+      unobserve() {}
+    },
+  );
+}
+
+type PageState = { armed?: boolean; isActivePage?: boolean; isRouteFocused?: boolean };
+
+function openPage(names: string[]) {
+  const logEvent = vi.fn<(event: { params: Record<string, unknown> }) => void>();
+  ZAnalytics.setLogger({ logEvent });
+  const tree = ({ armed = true, isActivePage = true, isRouteFocused = true }: PageState) => (
+    <ModuleImpressionProvider {...{ armed, isActivePage, isRouteFocused }}>
+      <ModulePositionRoot>
+        {names.map((name) => (
+          <ModuleImpression key={name} name={name}>
+            <Text>{name}</Text>
+          </ModuleImpression>
+        ))}
+      </ModulePositionRoot>
+    </ModuleImpressionProvider>
+  );
+  const view = render(tree({}));
+  const takeSeen = () => {
+    const seen = logEvent.mock.calls.map(([{ params }]) => [params.zModuleName, params.zModulePosition]);
+    logEvent.mockClear();
+    return seen;
+  };
+  return { takeSeen, update: (state: PageState) => view.rerender(tree(state)) };
+}
+
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+describe('a page of modules', () => {
+  beforeEach(() => {
+    vi.useFakeTimers();
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+  });
+
+  test('reports each module that has been in view for a second, once a visit', async () => {
+    const tops = { lower: 300, upper: 100, hidden: 5000 };
+    stubLayout(tops);
+    const { takeSeen, update } = openPage(['lower', 'upper', 'hidden']);
+    await wait(900);
+    expect(takeSeen()).toEqual([]);
+    await wait(3000);
+    expect(takeSeen()).toEqual([
+      ['lower', 2],
+      ['upper', 1],
+    ]);
+
+    // A modal screen over the page, and back.
+    update({ isRouteFocused: false });
+    update({});
+    await wait(3000);
+    expect(takeSeen()).toEqual([]);
+
+    update({ isActivePage: false, armed: false });
+    await wait(3000);
+    expect(takeSeen()).toEqual([]);
+    tops.upper = 5000;
+    update({});
+    await wait(3000);
+    expect(takeSeen()).toEqual([['lower', 1]]);
+  });
+});

@@ -1,0 +1,152 @@
+import { ZAnalytics } from '@analytics';
+import { act, render } from '@testing-library/react';
+import { StrictMode } from 'react';
+import { MigrationContext, type MigrationState } from '@/core/migration';
+import { getLocationAnalyticsFields, getLocationScreenView } from './location-fields';
+import { type ScreenViewOptions, useScreenView } from './screen-view';
+
+const router = vi.hoisted(() => ({ isFocused: true }));
+vi.mock('expo-router', () => ({ default: { useIsFocused: () => router.isFocused } }));
+
+const radar: ScreenViewOptions = { name: 'radar', pageTypeDetail: 'radar', key: 'first' };
+const migrated: MigrationState = { complete: true, hasMigrated: true };
+
+function Screen({ options }: { options: ScreenViewOptions }) {
+  useScreenView(options);
+  return null;
+}
+
+/** Shows a screen and collects the keys, in `zKey`, under which its views were logged. */
+function open(first: ScreenViewOptions, migration = migrated) {
+  const logEvent = vi.fn<(event: { params: Record<string, unknown> }) => void>();
+  ZAnalytics.setLogger({ logEvent });
+  let options = first;
+  const tree = () => (
+    <StrictMode>
+      <MigrationContext value={migration}>
+        <Screen options={{ ...options, params: { ...options.params, zKey: options.key } }} />
+      </MigrationContext>
+    </StrictMode>
+  );
+  const view = render(tree());
+  const update = (change: () => void) => {
+    change();
+    view.rerender(tree());
+  };
+  return {
+    logEvent,
+    loggedKeys: () => logEvent.mock.calls.map(([{ params }]) => params.zKey),
+    show: (change: Partial<ScreenViewOptions>) => update(() => (options = { ...options, ...change })),
+    focus: (isFocused: boolean) => update(() => (router.isFocused = isFocused)),
+    migrate: (state: MigrationState) => update(() => (migration = state)),
+  };
+}
+
+function switchApplication(visibilityState: DocumentVisibilityState) {
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(visibilityState);
+  act(() => void document.dispatchEvent(new Event('visibilitychange')));
+}
+
+beforeEach(() => {
+  router.isFocused = true;
+  switchApplication('visible');
+});
+
+test('a view carries the names of the screen, which no parameter can change', () => {
+  const { logEvent } = open({
+    ...radar,
+    screenName: 'radar-large',
+    pageContentUUID: '7',
+    params: { screen_class: 'other' },
+  });
+  expect(logEvent).toHaveBeenCalledExactlyOnceWith({
+    eventName: 'screen_view',
+    params: {
+      zPageType: 'utility',
+      screen_name: 'radar-large',
+      zPageTypeDetail: 'radar',
+      zPageContentUUID: '7',
+      screen_class: 'radar',
+      zPageScreenName: 'radar-large',
+      zHasMigrated: 'true',
+      zTheme: 'dark',
+      zKey: 'first',
+    },
+  });
+});
+
+test('uncovering a screen is another view, coming back to the application is none', () => {
+  const { focus, show, loggedKeys } = open(radar);
+  focus(false);
+  focus(true);
+  expect(loggedKeys()).toEqual(['first', 'first']);
+
+  switchApplication('hidden');
+  switchApplication('visible');
+  expect(loggedKeys()).toEqual(['first', 'first']);
+
+  switchApplication('hidden');
+  show({ key: 'second' });
+  show({ key: 'third' });
+  switchApplication('visible');
+  expect(loggedKeys()).toEqual(['first', 'first', 'third']);
+});
+
+test('a view that was held back is logged once, with the final key', () => {
+  const { show, loggedKeys } = open({ ...radar, key: 'loading', enabled: false });
+  show({ key: 'paris' });
+  show({ enabled: true });
+  show({ enabled: false });
+  show({ enabled: true });
+  expect(loggedKeys()).toEqual(['paris']);
+
+  show({ enabled: false, key: 'oslo' });
+  show({ key: 'paris' });
+  show({ enabled: true });
+  expect(loggedKeys()).toEqual(['paris', 'paris']);
+});
+
+test('no view is logged before the data of the previous application has been taken over', () => {
+  const { migrate, logEvent } = open(radar, { complete: false });
+  expect(logEvent).not.toHaveBeenCalled();
+  migrate(migrated);
+  expect(logEvent).toHaveBeenCalledOnce();
+});
+
+const suburb = {
+  woeid: 12,
+  name: 'Newtown',
+  town: { name: 'Sydney' },
+  region: { name: 'New South Wales' },
+  country: { name: 'Australia' },
+};
+
+test('a place within a town is told as its suburb', () => {
+  expect(getLocationAnalyticsFields(suburb, 99)).toEqual({
+    zWoeID: '12',
+    zSuburb: 'Newtown',
+    zCity: 'Sydney',
+    zState: 'New South Wales',
+    zCountry: 'Australia',
+  });
+  expect(getLocationAnalyticsFields({ name: 'Oslo', town: null }, 99)).toEqual({
+    zWoeID: '99',
+    zCity: 'Oslo',
+  });
+  expect(getLocationAnalyticsFields(null)).toEqual({});
+});
+
+const current = { zLocationStatus: 'current_location', zAuthState: 'inferred' };
+const picked = { zLocationStatus: 'user_selected', zAuthState: 'declared' };
+
+test.each([
+  [{ woeid: 12 }, false, 'woeid:12|', { zWoeID: '12', ...picked }],
+  [{ woeid: 12 }, true, 'woeid:12|', { zWoeID: '12', ...current }],
+  [{ latitude: 1.5, longitude: -2 }, false, 'coords:1.5,-2|', current],
+  [null, true, '|', {}],
+])('the view of a place asked for by %j, ambient: %s', (input, isAmbient, key, params) => {
+  expect(getLocationScreenView(null, input, isAmbient)).toEqual({ key, params });
+  expect(getLocationScreenView(suburb, input, isAmbient).key).toBe(
+    `${key}12|Newtown|Sydney|New South Wales|Australia`,
+  );
+});

@@ -1,0 +1,107 @@
+import type { ConsentSource } from '@analytics';
+import type { DeepLinkAttribution } from '@/core/links';
+
+const consentSource: ConsentSource = {
+  getConsent: async () => null,
+  getIdentity: async () => ({ sid: null, bid: null }),
+  subscribe: () => () => {},
+};
+
+/** Start-up happens once in a process, so each test gets a process of its own. */
+async function startProcess() {
+  vi.resetModules();
+  const { i18n } = await import('@/i18n');
+  await i18n.init({ lng: 'en-US', initAsync: false });
+  return {
+    i18n,
+    ...(await import('@analytics')),
+    ...(await import('@/core/links')),
+    ...(await import('./app-open')),
+    ...(await import('./edition-fields')),
+    ...(await import('./start-up')),
+  };
+}
+
+const told = (call: string) => phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  globalThis.phoneSetup = {};
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test('every event tells the edition, also after a change of the language', async () => {
+  const { i18n, editionFields, installEditionFields } = await startProcess();
+  installEditionFields();
+  installEditionFields();
+  await vi.runAllTimersAsync();
+  phone!.log.length = 0;
+
+  for (const language of ['zh-Hans-CN', 'es-419', 'en-GB']) await i18n.changeLanguage(language);
+  await vi.runAllTimersAsync();
+  expect(told('setDefaultEventParameters')).toEqual([
+    { zLocale: 'zh-cn', zMarket: 'cn' },
+    { zLocale: 'en-gb', zMarket: 'gb' },
+  ]);
+  expect(editionFields('en-US')).toEqual({ zLocale: 'en-us', zMarket: 'us' });
+});
+
+test('each link that is no notification is one opening with its origin', async () => {
+  const { initializeAppOpenAttribution, emitDeepLinkUrl, cancelPendingDeepLinks } = await startProcess();
+  const open = (attribution: DeepLinkAttribution) => emitDeepLinkUrl('zarvo-weather://1', attribution);
+
+  void initializeAppOpenAttribution();
+  void initializeAppOpenAttribution();
+  open({ source: 'deep-link' });
+  cancelPendingDeepLinks();
+  open({ source: 'widget', widgetType: 'forecast', widgetSize: 'small' });
+  await vi.runAllTimersAsync();
+  open({ source: 'daily-notification' });
+  open({ source: 'severe-notification', selectionSource: 'universal-link' });
+  open({ source: 'share', shareId: 'AAAAAAAAAAAAAAAAAAAAAA' });
+  await vi.runAllTimersAsync();
+
+  expect(told('logEvent')).toEqual([
+    { name: 'app_open', params: { zTrafficOrigin: 'widget', zWidgetType: 'forecast', zWidgetSize: 'small' } },
+    { name: 'app_open', params: { zTrafficOrigin: 'share', zShareId: 'AAAAAAAAAAAAAAAAAAAAAA' } },
+  ]);
+});
+
+test('the library starts with its logger, and its warnings become breadcrumbs', async () => {
+  const { initializeZAnalytics, installPropertySection, ZAnalytics, ZAGenericEvent } = await startProcess();
+  installPropertySection();
+  initializeZAnalytics(consentSource);
+  ZAnalytics.logEvent(new ZAGenericEvent({ eventName: 'a'.repeat(45) }));
+  ZAnalytics.logEvent(new ZAGenericEvent({ eventName: ' ' }));
+  await vi.runAllTimersAsync();
+
+  expect(told('logEvent')).toEqual([{ name: 'a'.repeat(40), params: {} }]);
+  expect(told('setDefaultEventParameters')).toContainEqual({ zPropertySection: 'zarvo_weather' });
+  expect(told('addBreadcrumb')).toContainEqual({
+    text: "[ZAnalyticsRn] logEvent() dropped an event with an empty name (typeId 'generic').",
+  });
+});
+
+test('what fails at the start is reported, and nothing else stops for it', async () => {
+  const { initializeZAnalytics, installPropertySection, ZAnalytics, ZAGenericEvent } = await startProcess();
+  const error = 'service not ready';
+  phoneSetup!.troubles = {
+    'analytics.setDefaultEventParameters': { error },
+    'analytics.setConsent': { error },
+    'analytics.logEvent': { error },
+  };
+  installPropertySection();
+  await vi.runAllTimersAsync();
+  initializeZAnalytics(consentSource);
+  ZAnalytics.logEvent(new ZAGenericEvent({ eventName: 'custom' }));
+  await vi.runAllTimersAsync();
+
+  const stages = ['default_params', 'log_event', 'initialize'];
+  expect(told('logHandledError')).toEqual(
+    stages.map((stage) => ({ message: error, attributes: expect.objectContaining({ stage }) })),
+  );
+});

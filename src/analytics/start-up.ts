@@ -1,0 +1,68 @@
+import {
+  type ConsentSource,
+  type LoggedEvent,
+  ZALog,
+  type ZALogEntry,
+  ZAnalytics,
+  type ZAnalyticsLogger,
+} from '@analytics';
+import { addBreadcrumb, logHandledError } from '@/core/telemetry';
+import { logEvent, setDefaultEventParameters } from '@platform/analytics';
+import { nextTurn } from './next-turn';
+
+/** Longer names are refused by the analytics service. */
+const maxEventNameLength = 40;
+
+let propertySectionFailure: { error: unknown } | undefined;
+
+const reportFailure = (error: unknown, stage: string) =>
+  logHandledError(error, { feature: 'zanalytics', stage });
+
+async function writePropertySection() {
+  try {
+    await nextTurn();
+    await setDefaultEventParameters({ zPropertySection: 'zarvo_weather' });
+  } catch (error) {
+    propertySectionFailure = { error };
+  }
+}
+
+/** Has every event name this application. Telemetry may not be up yet, so a failure waits until it is. */
+export const installPropertySection = () => void writePropertySection();
+
+function forwardZALogEntry({ level, tag, message, error }: ZALogEntry) {
+  if (level === 'error') logHandledError(error ?? message, { feature: 'zanalytics', tag });
+  else addBreadcrumb(`[${tag}] ${message}`);
+}
+
+async function sendEvent({ eventName, params }: LoggedEvent) {
+  const name = eventName.slice(0, maxEventNameLength);
+  try {
+    await logEvent(name, params);
+  } catch (error) {
+    logHandledError(error, { feature: 'zanalytics', stage: 'log_event', eventName: name });
+  }
+}
+
+export const createZAnalyticsFirebaseLogger = (): ZAnalyticsLogger => ({ logEvent: sendEvent });
+
+async function runStage(stage: string, run: () => unknown) {
+  try {
+    await run();
+  } catch (error) {
+    reportFailure(error, stage);
+  }
+}
+
+/** Events can be logged from now on, and the user's consent is applied and followed. One failure costs one stage. */
+export function initializeZAnalytics(consentSource: ConsentSource) {
+  if (propertySectionFailure) reportFailure(propertySectionFailure.error, 'default_params');
+  propertySectionFailure = undefined;
+
+  void runStage('zalog', () => {
+    ZALog.setMinLevel('warning');
+    ZALog.addHandler(forwardZALogEntry);
+  });
+  void runStage('setup', () => ZAnalytics.setLogger(createZAnalyticsFirebaseLogger()));
+  void runStage('initialize', () => ZAnalytics.initialize({ consentSource }));
+}

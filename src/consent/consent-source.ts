@@ -1,0 +1,12 @@
+import type { ConsentSource } from '@analytics';
+import { getConsent, getIdentity, onConsentChange } from '@platform/privacy';
+
+/** What the privacy module of the phone knows of the user's consent. */
+export const weatherConsentSource: ConsentSource = {
+  async getConsent() {
+    const consent = await getConsent();
+    return consent && { record: consent.record, isGDPR: consent.isGDPR, guid: consent.guid ?? undefined };
+  },
+  getIdentity,
+  subscribe: onConsentChange,
+};

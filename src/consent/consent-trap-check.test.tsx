@@ -1,0 +1,79 @@
+import { act, render } from '@testing-library/react';
+import { StrictMode } from 'react';
+import { isConsentPromptOpen } from './consent-prompts';
+import { useConsentTrapCheck } from './consent-trap-check';
+
+const launch = vi.hoisted(() => ({
+  location: { isLoading: true },
+  onboarding: { isHydrated: true, isComplete: true, completedInSession: false },
+}));
+vi.mock('@/core/location', () => ({ useLocation: () => launch.location }));
+vi.mock('@/core/onboarding', () => ({ useOnboarding: () => launch.onboarding }));
+
+function App() {
+  useConsentTrapCheck();
+  return null;
+}
+const tree = () => (
+  <StrictMode>
+    <App />
+  </StrictMode>
+);
+
+const countChecks = () => phone!.log.filter(({ call }) => call === 'checkConsentTrap').length;
+
+function switchApplication(visibilityState: DocumentVisibilityState) {
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(visibilityState);
+  act(() => void document.dispatchEvent(new Event('visibilitychange')));
+}
+
+beforeEach(() => {
+  phone!.log.length = 0;
+  globalThis.phoneSetup = {};
+  launch.location = { isLoading: false };
+  launch.onboarding = { isHydrated: true, isComplete: true, completedInSession: false };
+});
+
+test('the launch check waits for the location, runs once, and marks its end although it fails', async () => {
+  phoneSetup!.troubles = { 'privacy.checkConsentTrap': { error: 'no screen' } };
+  launch.location = { isLoading: true };
+  const view = render(tree());
+  expect(countChecks()).toBe(0);
+
+  launch.location = { isLoading: false };
+  view.rerender(tree());
+  expect(isConsentPromptOpen()).toBe(true);
+  await vi.waitFor(() => expect(isConsentPromptOpen()).toBe(false));
+  view.rerender(tree());
+
+  const marks = /^launch\.consent_trap_(requested|resolved)/;
+  await vi.waitFor(() =>
+    expect(phone!.log).toMatchObject([
+      { call: 'addBreadcrumb', detail: { text: expect.stringMatching(marks) } },
+      { call: 'checkConsentTrap' },
+      {
+        call: 'logHandledError',
+        detail: { message: 'no screen', attributes: { feature: 'consent-trap', stage: 'cold_launch' } },
+      },
+      { call: 'addBreadcrumb', detail: { text: expect.stringMatching(marks) } },
+    ]),
+  );
+});
+
+test('whoever completed onboarding in this run is checked on the next return only', () => {
+  launch.onboarding.completedInSession = true;
+  render(tree());
+  expect(countChecks()).toBe(0);
+  switchApplication('hidden');
+  switchApplication('visible');
+  switchApplication('visible');
+  expect(countChecks()).toBe(1);
+});
+
+test('nobody is checked before onboarding', () => {
+  launch.onboarding.isComplete = false;
+  render(tree());
+  switchApplication('hidden');
+  switchApplication('visible');
+  expect(countChecks()).toBe(0);
+});

@@ -1,0 +1,51 @@
+import { useEffect, useRef } from 'react';
+import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
+import { useLocation } from '@/core/location';
+import { useOnboarding } from '@/core/onboarding';
+import { logHandledError } from '@/core/telemetry';
+import { getAppState, onAppStateChange } from '@platform/app-state';
+import { checkConsentTrap } from './consent-prompts';
+
+async function runCheck(stage: 'cold_launch' | 'foreground') {
+  try {
+    await checkConsentTrap();
+  } catch (error) {
+    if (error instanceof Error) logHandledError(error, { feature: 'consent-trap', stage });
+  }
+}
+
+async function runLaunchCheck() {
+  markLaunchCheckpoint('consent_trap_requested');
+  await runCheck('cold_launch');
+  markLaunchCheckpoint('consent_trap_resolved');
+}
+
+function onReturnToForeground(listener: () => void): () => void {
+  let latest = getAppState();
+  return onAppStateChange((state) => {
+    if (state === 'active' && latest !== 'active') listener();
+    latest = state;
+  });
+}
+
+/**
+ * Has the phone ask for consent where it is missing: once at launch, when the question about the location is out of
+ * the way, and at every return to the application. Onboarding, on its first run, asks by itself.
+ */
+export function useConsentTrapCheck() {
+  const isLocating = useLocation().isLoading;
+  const { isHydrated, isComplete, completedInSession } = useOnboarding();
+  const isDueAtLaunch = isHydrated && isComplete && !completedInSession && !isLocating;
+  const hasRunAtLaunch = useRef(false);
+
+  useEffect(() => {
+    if (!isDueAtLaunch || hasRunAtLaunch.current) return;
+    hasRunAtLaunch.current = true;
+    void runLaunchCheck();
+  }, [isDueAtLaunch]);
+
+  useEffect(
+    () => (isComplete ? onReturnToForeground(() => void runCheck('foreground')) : undefined),
+    [isComplete],
+  );
+}
