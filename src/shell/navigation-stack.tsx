@@ -1,5 +1,6 @@
 import { type NativeStackNavigationOptions, Stack, useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
+import { useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { asSheet, sheetLayout } from '@/core/sheet-presentation';
 import { useLanguageChangeDetection } from '@/i18n';
@@ -32,7 +33,8 @@ const sheets = (isWide: boolean): Sheet[] => [
 
 /** All that works in the background of the screens, and reads the holders around them. */
 function useRootHooks() {
-  // Here follow the check of the consent, the audience measurement and the widgets.
+  useConsentTrapCheck();
+  // Here follow the audience measurement and the widgets.
   useLanguageChangeDetection();
   // Here follows the alert that somebody has shared.
 }

@@ -1,9 +1,11 @@
 import {
   enableAnalyticsCollection,
   initializeAppOpenAttribution,
+  initializeZAnalytics,
   installEditionFields,
   installPropertySection,
 } from '@/analytics';
+import { weatherConsentSource } from '@/consent';
 import { installDevThemeToggle } from '@/core/appearance';
 import { config } from '@/core/config';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
@@ -30,7 +32,9 @@ export function startApplication() {
   void enableAnalyticsCollection();
   installPropertySection();
   installEditionFields();
-  // Whatever became of it, the analytics library starts afterwards, once there is a source of consent.
-  startReports().catch(() => {});
+  // Whatever became of it, the analytics library starts afterwards, so that its troubles can be reported.
+  void startReports()
+    .catch(() => {})
+    .then(() => initializeZAnalytics(weatherConsentSource));
   void initializeAppOpenAttribution();
 }
