@@ -1,8 +1,15 @@
 import type { ExpoConfig } from 'expo/config';
 import { readBuildExtras } from './config/build-settings.ts';
+import { embeddedFonts } from './config/embedded-fonts.ts';
 
 const extra = readBuildExtras(process.env);
-const splashBackground = '#0b1020';
+const iconBackground = '#0b1020';
+/** The ground of the dark theme, so that the application's own splash takes over unseen. */
+const splashBackground = '#080b0f';
+const fonts = Object.entries(embeddedFonts).map(([fontFamily, [path, weight]]) => ({
+  fontFamily,
+  fontDefinitions: [{ path, weight }],
+}));
 
 const config: ExpoConfig = {
   name: 'Zarvo Weather',
@@ -15,13 +22,14 @@ const config: ExpoConfig = {
   android: {
     package: process.env.ZARVO_ANDROID_PACKAGE ?? 'app.zarvo.weather',
     versionCode: extra.androidVersionCode,
-    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: splashBackground },
+    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: iconBackground },
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE ?? './config/google-services.local.json',
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
     'expo-router',
     'expo-localization',
+    ['expo-font', { android: { fonts } }],
     [
       'expo-splash-screen',
       { image: './assets/splash.png', backgroundColor: splashBackground, imageWidth: 175 },

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { DetailsScreen as default } from '@/shell/details-screen';

@@ -9,10 +9,11 @@ import { useReduceMotion } from '@platform/accessibility';
  * A browser has no sheets of its own. A stack that gives `sheetLayout` to its screens, and `asSheet(options)` to
  * those that open as a sheet, gets them on every platform, and no screen has to know where it is shown.
  */
-export const asSheet = ({ contentStyle: _, ...options }: NativeStackNavigationOptions) => ({
+export const asSheet = (options: NativeStackNavigationOptions): NativeStackNavigationOptions => ({
   ...options,
+  contentStyle: undefined,
   // The only presentation that leaves the page beneath in view.
-  presentation: 'transparentModal' as const,
+  presentation: 'transparentModal',
 });
 
 export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({

@@ -15,11 +15,15 @@ import { initialize } from '@platform/observability';
 import { holdSplash } from '@platform/splash';
 import { startFonts } from './fonts';
 
-/** Reports from emulators would only blur the picture. */
+/** Whatever became of the telemetry, the analytics library starts after it, so that its troubles can be reported. */
 async function startReports() {
-  if (!isPhysicalDevice()) return;
-  await initialize({ appId: config.embraceAppId, trackUnhandledRejections: true });
-  markLaunchCheckpoint('embrace_init');
+  // Emulators would only blur the picture.
+  if (isPhysicalDevice()) {
+    await initialize({ appId: config.embraceAppId, trackUnhandledRejections: true })
+      .then(() => markLaunchCheckpoint('embrace_init'))
+      .catch(() => {});
+  }
+  initializeZAnalytics(weatherConsentSource);
 }
 
 /** What the application sets going before its first drawing, in this order. None of these waits for another. */
@@ -32,9 +36,6 @@ export function startApplication() {
   void enableAnalyticsCollection();
   installPropertySection();
   installEditionFields();
-  // Whatever became of it, the analytics library starts afterwards, so that its troubles can be reported.
-  void startReports()
-    .catch(() => {})
-    .then(() => initializeZAnalytics(weatherConsentSource));
+  void startReports();
   void initializeAppOpenAttribution();
 }
