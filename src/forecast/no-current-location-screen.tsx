@@ -5,7 +5,6 @@ import { showLocationPermissionDialog, useLocation } from '@/core/location';
 import { reportLocationFailure } from '@/core/location/report-failure';
 import { useTranslation } from '@/i18n';
 import { Box, Button, Icon, Image, Text, VStack } from '@design-system';
-import noPlaces from '../../assets/illustrations/no-places.png';
 
 /** Stands in for the forecast while there is no place to forecast for, and offers the two ways to one. */
 export function NoCurrentLocationScreen() {
@@ -22,7 +21,7 @@ export function NoCurrentLocationScreen() {
   return (
     <Box flex="1" backgroundColor="primary">
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
-        <Image src={noPlaces} width={100} height={100} contentFit="contain" accessible={false} aria-hidden />
+        <Image src={require('../../assets/illustrations/no-places.png')} width={100} height={100} contentFit="contain" accessible={false} aria-hidden />
         <VStack gap="1.5" alignItems="center" style={styles.block}>
           <Text variant="title2/emphasized" color="primary" textAlign="center" accessibilityRole="header">
             {t('forecast.locationDenied.title')}

@@ -1,0 +1,105 @@
+import { useApolloClient } from '@apollo/client/react';
+import { Image } from 'expo-image';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { DeviceLocation } from '@/core/location';
+import type { SavedLocation } from '@/core/places';
+import { type UnitSystem, useUnitsPreference } from '@/core/units';
+import { useCurrentLanguage } from '@/i18n';
+import { onAppStateChange } from '@platform/app-state';
+import { runWhenIdle } from '@platform/idle';
+import type { ForecastPage } from './forecast-pages';
+import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
+
+const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
+const STALE_ON_RETURN_MS = 5 * 60_000;
+
+type ForecastPrefetchOptions = {
+  forecastPages: ForecastPage[];
+  location: DeviceLocation['location'];
+  savedLocations: SavedLocation[];
+  currentPageIndex: number;
+  unitSystem: UnitSystem;
+  onLocationsReconciled: (renamed: SavedLocation[]) => void;
+  clickthroughConditionsEnabled?: boolean;
+};
+
+/**
+ * Keeps the cache filled and fresh for the forecast pages, which read nothing but the cache. `refetch` renews the
+ * current page; its promise ends with the refresh, whatever came of it.
+ */
+export function useForecastWeatherPrefetch({
+  forecastPages,
+  location,
+  savedLocations,
+  currentPageIndex,
+  unitSystem,
+  onLocationsReconciled,
+  clickthroughConditionsEnabled = false,
+}: ForecastPrefetchOptions) {
+  const client = useApolloClient();
+  const language = useCurrentLanguage();
+  const { markUnitSystemRefreshSettled } = useUnitsPreference();
+  const [requests] = useState(() => createForecastRequests(client, (address) => Image.prefetch(address)));
+  const [refreshing, setRefreshing] = useState(false);
+  /** When the pages were last renewed from the network, by page key. */
+  const refreshTimes = useRef(new Map<string, number>());
+
+  const context: ForecastQueryContext = { location, unitSystem, language, clickthroughConditionsEnabled };
+  const currentPage = forecastPages[currentPageIndex];
+
+  // After every drawing: what is there already costs a look into the cache, and what has failed is tried again.
+  useEffect(() => {
+    const run = new AbortController();
+    const warmUp = currentPage ? requests.warmUp(currentPage, context, run.signal) : Promise.resolve();
+    void warmUp.then(() => {
+      if (!run.signal.aborted) markUnitSystemRefreshSettled(unitSystem);
+    });
+    return () => run.abort();
+  });
+
+  const visitPages = useEffectEvent(async (signal: AbortSignal) => {
+    await requests.visitPages(forecastPages, context, signal);
+    if (signal.aborted) return;
+    const renamed = requests.findRenamedPlaces(savedLocations, context);
+    if (renamed.length > 0) onLocationsReconciled(renamed);
+  });
+  useEffect(() => {
+    const pass = new AbortController();
+    const cancel = runWhenIdle(() => void visitPages(pass.signal));
+    return () => {
+      cancel();
+      pass.abort();
+    };
+  }, [forecastPages, currentPageIndex, location, savedLocations, unitSystem, language]);
+
+  async function refresh(pages: ForecastPage[], options?: { wantsOtherPhotos: boolean }) {
+    const refreshed = await requests.refresh(pages, context, options);
+    for (const { key } of refreshed) refreshTimes.current.set(key, Date.now());
+  }
+  const refreshStalePages = useEffectEvent((staleTimeMs: number) => {
+    const stale = getPagesInReach(forecastPages, currentPageIndex).filter(
+      ({ key }) => Date.now() - (refreshTimes.current.get(key) ?? 0) > staleTimeMs,
+    );
+    if (stale.length > 0) void refresh(stale);
+  });
+  useEffect(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS), [currentPageIndex]);
+  useEffect(
+    () =>
+      onAppStateChange((state) => {
+        if (state === 'active') refreshStalePages(STALE_ON_RETURN_MS);
+      }),
+    [],
+  );
+
+  async function refetch(): Promise<void> {
+    setRefreshing(true);
+    if (currentPage) await refresh([currentPage], { wantsOtherPhotos: true });
+    setRefreshing(false);
+  }
+
+  return { refreshing, refetch };
+}
+
+/** The current page first, then those that one swipe leads to. */
+const getPagesInReach = (pages: ForecastPage[], current: number): ForecastPage[] =>
+  [current, current - 1, current + 1].flatMap((index) => pages[index] ?? []);

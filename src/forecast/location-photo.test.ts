@@ -1,0 +1,51 @@
+import type { GetLocationPhotoQuery } from '@/graphql/generated/graphql';
+import '@/i18n/set-up';
+import { i18n } from '@/i18n';
+import { getLocationPhotoCredit, getLocationPhotoSources } from './location-photo';
+
+type Photo = NonNullable<NonNullable<GetLocationPhotoQuery['zarvoWeatherData']>['photo']>;
+const answer = (photo: Partial<Photo> | null): GetLocationPhotoQuery => ({
+  zarvoWeatherData: {
+    photo: photo && { id: null, attributionText: null, source: null, image: null, ...photo },
+  },
+});
+
+const image = (url: string | null, width: number | null, height: number | null) => ({ url, width, height });
+const large = image('large', 2082, 3072);
+const small = image('small', 1060, 1280);
+const wide = image('wide', 2720, 2040);
+const square = image('square', 500, 500);
+
+it.each([
+  ['upright ones in an upright window', false, [large, wide, null, small, square], ['small', 'large']],
+  ['the lying one in a lying window', true, [large, wide, small], ['wide']],
+  [
+    'whatever there is for want of the right shape',
+    true,
+    [large, square, small],
+    ['square', 'small', 'large'],
+  ],
+  ['only those with an address and a size', false, [image('a', null, 9), image(null, 1, 2), wide], ['wide']],
+])('offers %s', (_, isLandscape, tessaroImagesV2, expected) => {
+  const sources = getLocationPhotoSources(answer({ image: { tessaroImagesV2 } }), { isLandscape });
+  expect(sources.map(({ uri }) => uri)).toEqual(expected);
+});
+
+it.each([undefined, null, { zarvoWeatherData: null }, answer(null), answer({})])(
+  'has neither sources nor a credit for %j',
+  (result) => {
+    expect(getLocationPhotoSources(result, { isLandscape: false })).toEqual([]);
+    expect(getLocationPhotoCredit(result, i18n.t)).toBeNull();
+  },
+);
+
+it.each([
+  ['FLICKR', 'Flickr', ' Ann ', 'Photo © by Ann on Flickr'],
+  ['FLICKR', 'Flickr', '  ', null],
+  ['OTHER', 'Somebody', 'Ann', null],
+  ['ZARVO', 'Zarvo Landscapes', 'Ann', 'Photo © Zarvo Landscapes'],
+  ['ZARVO', null, 'Ann', null],
+])('credits %s, %s, "%s" as %s', (partner, partnerText, attributionText, expected) => {
+  const result = answer({ attributionText, source: { partner, partnerText } });
+  expect(getLocationPhotoCredit(result, i18n.t)).toBe(expected);
+});
