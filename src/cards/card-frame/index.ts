@@ -1,3 +1,4 @@
+export { AccuWeatherCredit } from './accu-weather-credit';
 export {
   buildDayRowAccessibilityLabel,
   buildHourlyTileAccessibilityLabel,

@@ -1,0 +1,39 @@
+import { useColorScheme } from '@/core/appearance';
+import { useTranslation } from '@/i18n';
+import { Box, Image, Text } from '@design-system';
+import { useWindow } from '@platform/window';
+
+const marks = {
+  dark: () => require('../../../assets/icons/AccuWeather.png'),
+  light: () => require('../../../assets/icons/AccuWeather-black.png'),
+};
+
+/** Names the provider of the forecast, at the foot of the sheet. */
+export function AccuWeatherCredit() {
+  const { t } = useTranslation();
+  const { fontScale } = useWindow();
+  const label = t('forecast.accuWeatherCredit.accessibilityLabel');
+  return (
+    <Box
+      accessible
+      accessibilityRole="text"
+      accessibilityLabel={label}
+      accessibilityHint={label}
+      flexDirection="row"
+      alignSelf="center"
+      alignItems="center"
+      spacingVertical="6"
+    >
+      <Text variant="label4" spacingHorizontal="0.5">
+        {t('forecast.accuWeatherCredit.poweredBy')}
+      </Text>
+      <Image
+        src={marks[useColorScheme()]()}
+        accessible={false}
+        contentFit="contain"
+        width={96 * fontScale}
+        height={13.8 * fontScale}
+      />
+    </Box>
+  );
+}

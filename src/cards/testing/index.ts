@@ -1,0 +1,2 @@
+export { findFieldTroubles } from './field-walk';
+export { type CardSetting, renderCard } from './render-card';

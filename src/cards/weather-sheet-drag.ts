@@ -1,0 +1,46 @@
+import { type GestureEventsHandlersHookType, useGestureEventsHandlersDefault } from '@gorhom/bottom-sheet';
+import { use, useCallback } from 'react';
+import { State } from 'react-native-gesture-handler';
+import { SheetDragContext } from '@/forecast/pull-to-refresh';
+import { releaseVelocity } from '@platform/release-velocity';
+
+/**
+ * The sheet's own drag, which takes part in the pull of its page. A release that refreshes holds the sheet in place
+ * of settling it, so that two moves never compete.
+ */
+export const useSheetDrag: GestureEventsHandlersHookType = () => {
+  const drag = use(SheetDragContext);
+  if (!drag) throw new Error('The weather sheet needs a SheetDragContext around it');
+  const { begin, end, movedAtMs } = drag;
+  const kit = useGestureEventsHandlersDefault();
+  const { handleOnStart: start, handleOnChange: change, handleOnEnd: settle } = kit;
+
+  // Callbacks made by hand: the gesture is set up anew whenever one of them changes.
+  const handleOnStart = useCallback<typeof start>(
+    (source, event) => {
+      'worklet';
+      begin();
+      start(source, event);
+    },
+    [begin, start],
+  );
+  const handleOnChange = useCallback<typeof change>(
+    (source, event) => {
+      'worklet';
+      movedAtMs.set(performance.now());
+      change(source, event);
+    },
+    [movedAtMs, change],
+  );
+  const handleOnEnd = useCallback<typeof settle>(
+    (source, event) => {
+      'worklet';
+      const isCancelled = event.state !== State.END;
+      if (end(isCancelled)) return;
+      const velocityY = isCancelled ? 0 : releaseVelocity(event.velocityY, movedAtMs.get());
+      settle(source, { ...event, velocityY });
+    },
+    [end, movedAtMs, settle],
+  );
+  return { ...kit, handleOnStart, handleOnChange, handleOnEnd };
+};

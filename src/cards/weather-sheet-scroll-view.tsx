@@ -1,0 +1,60 @@
+import {
+  BottomSheetScrollView,
+  type BottomSheetScrollViewMethods,
+  useBottomSheet,
+} from '@gorhom/bottom-sheet';
+import { type ComponentProps, type RefObject, useEffect, useRef } from 'react';
+
+export type SheetScrollViewProps = Pick<
+  ComponentProps<typeof BottomSheetScrollView>,
+  'children' | 'testID' | 'accessibilityLabel' | 'accessibilityHint' | 'contentContainerStyle'
+>;
+
+/** With it, the kit's scroll gesture would take every quick sideways swipe from the pager. */
+const withoutScrollGesture = { nativeGesture: undefined };
+/** A browser would take sideways swipes for its own as well, and cancel ours. */
+const sidewaysIsOurs = { touchAction: 'pan-y' } as object;
+
+/** The scrolling content of the sheet. */
+export function SheetScrollView({ contentContainerStyle, ...props }: SheetScrollViewProps) {
+  const scrollView = useRef<BottomSheetScrollViewMethods>(null);
+  useSheetReach(scrollView);
+  return (
+    <BottomSheetScrollView
+      {...props}
+      {...withoutScrollGesture}
+      ref={scrollView}
+      contentContainerStyle={[contentContainerStyle, sidewaysIsOurs]}
+    />
+  );
+}
+
+/**
+ * Wheel and keyboard raise the sheet before they move its content: the last part of that can't be seen while the
+ * sheet is low. At the top of the content the wheel lowers it again.
+ */
+function useSheetReach(scrollView: RefObject<BottomSheetScrollViewMethods | null>) {
+  const { animatedIndex, snapToIndex } = useBottomSheet();
+
+  useEffect(() => {
+    const element = scrollView.current?.getScrollableNode() as HTMLElement;
+    const isLow = () => animatedIndex.get() < 1;
+    const followWheel = (event: WheelEvent) => {
+      const { deltaX, deltaY, ctrlKey } = event;
+      if (ctrlKey || Math.abs(deltaX) > Math.abs(deltaY)) return;
+      if (deltaY < 0 && element.scrollTop <= 0) snapToIndex(0);
+      if (deltaY <= 0 || !isLow()) return;
+      event.preventDefault();
+      snapToIndex(1);
+    };
+    const followFocus = ({ target }: FocusEvent) => {
+      if (isLow() && (target as Element).matches(':focus-visible')) snapToIndex(1);
+    };
+    element.addEventListener('wheel', followWheel, { passive: false });
+    element.addEventListener('focusin', followFocus);
+    return () => {
+      element.removeEventListener('wheel', followWheel);
+      element.removeEventListener('focusin', followFocus);
+    };
+  }, [scrollView, animatedIndex, snapToIndex]);
+}

@@ -1,0 +1,195 @@
+import BottomSheet, { type BottomSheetBackgroundProps, type BottomSheetProps } from '@gorhom/bottom-sheet';
+import { useIsFocused } from 'expo-router';
+import { type PropsWithChildren, type ReactNode, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { type SharedValue, withSequence, withTiming } from 'react-native-reanimated';
+import { StyleSheet } from 'react-native-unistyles';
+import { scheduleOnUI } from 'react-native-worklets';
+import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
+import type { ForecastLayout } from '@/forecast/forecast-layout';
+import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from '@/forecast/sheet-handle';
+import { GetDailyForecastDocument } from '@/graphql/documents';
+import { useTranslation } from '@/i18n';
+import { Box, HStack, themes, VStack } from '@design-system';
+import { SheetBridge } from './weather-sheet-bridge';
+import { drawCards, firstCards, lowerCards, type SheetPage } from './weather-sheet-cards';
+import { useSheetDrag } from './weather-sheet-drag';
+import { SheetScrollView } from './weather-sheet-scroll-view';
+
+type WeatherSheetProps = Omit<SheetPage, 'data' | 'error' | 'isVisible'> & {
+  /** The visible heights at which the sheet rests, the lower one first. */
+  snapPoints: SharedValue<(number | string)[]>;
+  /** The room for the sheet, which it measures itself. */
+  container: NonNullable<BottomSheetProps['containerLayoutState']>;
+  /** Kept at the distance from the top of the page to the top of the sheet. */
+  position: SharedValue<number>;
+  initialPosition: number;
+  /** Filled with the means to move the sheet. */
+  handle: SheetHandle;
+  isActivePage: boolean;
+  isPagerSettled: boolean;
+};
+
+/** The sheet over the photo of a forecast page, with all cards of that page. */
+export function WeatherSheet({
+  snapPoints,
+  container,
+  position,
+  initialPosition,
+  handle,
+  isActivePage,
+  isPagerSettled,
+  ...page
+}: WeatherSheetProps) {
+  const { t } = useTranslation();
+  const { data, error } = useLocationScreenWeatherQuery(GetDailyForecastDocument);
+  const isLoading = !data && !error;
+  const isVisible = useIsVisible(isActivePage, isPagerSettled);
+  const hasBeenActive = useHasBeenActive(isActivePage);
+  useActivationNudge(handle, isActivePage, isLoading);
+
+  const isTwoColumn = page.layout === 'twoColumn';
+  const cardPage = { ...page, data, error, isVisible };
+  const { primary, secondary, last } = lowerCards[page.layout];
+
+  return (
+    <BottomSheet
+      snapPoints={snapPoints}
+      containerLayoutState={container}
+      animatedPosition={position}
+      animateOnMount={false}
+      animationConfigs={SHEET_SNAP_SPRING}
+      enableDynamicSizing={false}
+      gestureEventsHandlersHook={useSheetDrag}
+      activeOffsetY={[-10, 10]}
+      failOffsetX={[-10, 10]}
+      handleComponent={null}
+      backgroundComponent={WeatherSheetBackground}
+      style={styles.sheet}
+      accessible={false}
+    >
+      <SheetBridge handle={handle} initialPosition={initialPosition} />
+      <ModuleImpressionProvider
+        armed={isActivePage && isPagerSettled && !isLoading}
+        isActivePage={isActivePage}
+        isRouteFocused={useIsFocused()}
+      >
+        <SheetScrollView
+          testID="weather-sheet"
+          accessibilityLabel={t('weatherSheet.scrollLabel')}
+          accessibilityHint={t('weatherSheet.scrollHint')}
+          contentContainerStyle={contentStyle}
+        >
+          <ModulePositionRoot>
+            <VStack
+              gap="2.5"
+              width="100%"
+              spacing={isTwoColumn ? undefined : '2'}
+              spacingHorizontal={isTwoColumn ? '4' : undefined}
+              spacingTop={isTwoColumn ? '4' : undefined}
+            >
+              {/* While loading: <ForecastSheetSkeleton layout={page.layout} /> */}
+              {!isLoading && (
+                <>
+                  {drawCards(firstCards, cardPage)}
+                  <BelowFold isMounted={hasBeenActive}>
+                    <Columns
+                      layout={page.layout}
+                      primary={drawCards(primary, cardPage)}
+                      secondary={drawCards(secondary, cardPage)}
+                    />
+                    {drawCards(last, cardPage)}
+                  </BelowFold>
+                </>
+              )}
+            </VStack>
+          </ModulePositionRoot>
+        </SheetScrollView>
+      </ModuleImpressionProvider>
+    </BottomSheet>
+  );
+}
+
+const WeatherSheetBackground = ({ pointerEvents, style }: BottomSheetBackgroundProps) => (
+  <Box
+    backgroundColor="elevation-0"
+    borderColor="elevation-0"
+    borderWidth="thin"
+    borderRadius="lg"
+    pointerEvents={pointerEvents}
+    style={style}
+  />
+);
+
+/** A page becomes visible when the pager comes to rest on it, and stops being so as soon as it is left. */
+function useIsVisible(isActivePage: boolean, isPagerSettled: boolean): boolean {
+  const [isVisible, setIsVisible] = useState(false);
+  const next = isActivePage && (isPagerSettled || isVisible);
+  if (next !== isVisible) setIsVisible(next);
+  return next;
+}
+
+/** True from the first time that the page is the current one. */
+function useHasBeenActive(isActivePage: boolean): boolean {
+  const [hasBeenActive, setHasBeenActive] = useState(isActivePage);
+  if (isActivePage && !hasBeenActive) setHasBeenActive(true);
+  return hasBeenActive || isActivePage;
+}
+
+/** Draws what lies below the fold after the rest of the page is on screen. */
+function BelowFold({ isMounted, children }: PropsWithChildren<{ isMounted: boolean }>) {
+  return useDeferredValue(isMounted, false) && children;
+}
+
+type ColumnsProps = { layout: ForecastLayout; primary: ReactNode; secondary: ReactNode };
+
+function Columns({ layout, primary, secondary }: ColumnsProps) {
+  if (layout === 'oneColumn') return [primary, secondary];
+  return (
+    <HStack width="100%" gap="2.5" alignItems="flex-start">
+      <VStack gap="2.5" minWidth={0} style={styles.primaryColumn}>
+        {primary}
+      </VStack>
+      <VStack gap="2.5" minWidth={0} flex="1">
+        {secondary}
+      </VStack>
+    </HStack>
+  );
+}
+
+const NUDGE = { distance: 0.5, duration: 16 };
+
+/** Only a resting sheet is nudged: one that stands on a detent, to within two points. */
+function nudge(handle: SheetHandle) {
+  'worklet';
+  const state = getSheetState(handle);
+  if (!state) return;
+  const { animatedPosition } = state.sheet;
+  const position = animatedPosition.get();
+  if (!state.detents.some((detent) => Math.abs(position - detent) < 2)) return;
+  const { distance, duration } = NUDGE;
+  animatedPosition.set(
+    withSequence(withTiming(position + distance, { duration }), withTiming(position, { duration })),
+  );
+}
+
+/** Has the phone lay the sheet out anew when its page comes to the front or its content arrives. */
+function useActivationNudge(handle: SheetHandle, isActivePage: boolean, isLoading: boolean) {
+  const before = useRef({ isActivePage, isLoading });
+  useEffect(() => {
+    const { current: last } = before;
+    before.current = { isActivePage, isLoading };
+    const hasArrived = !last.isActivePage || (last.isLoading && !isLoading);
+    if (!isActivePage || !hasArrived) return;
+    const frame = requestAnimationFrame(() => scheduleOnUI(nudge, handle));
+    return () => cancelAnimationFrame(frame);
+  }, [handle, isActivePage, isLoading]);
+}
+
+const contentStyle = { paddingBottom: 100 };
+
+const styles = StyleSheet.create(() => ({
+  // The dark theme's corner in both themes, so that the sheet keeps its shape when they change.
+  sheet: { overflow: 'hidden', borderRadius: themes.dark.borderRadius.lg },
+  primaryColumn: { flexBasis: 0, flexGrow: 1.35, flexShrink: 1 },
+}));

@@ -1,0 +1,127 @@
+import { ZAPageType } from '@analytics';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native-unistyles';
+import {
+  getLocationAnalyticsFields,
+  getLocationDependencyKey,
+  getLocationStatusFields,
+  useScreenView,
+} from '@/analytics';
+import { useFeatures } from '@/core/features';
+import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
+import { useLocation } from '@/core/location';
+import { useSavedLocations } from '@/core/places';
+import { useUnitsPreference } from '@/core/units';
+import { GetLocationConditionDocument } from '@/graphql/documents';
+import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { ForecastLocationHeader } from './forecast-header';
+import { getPageCentroidCoordinates } from './forecast-layout';
+import { useForecastWeatherPrefetch } from './forecast-prefetch';
+import { LocationList } from './location-list';
+import { NoCurrentLocationScreen } from './no-current-location-screen';
+import { usePagerController } from './pager-controller';
+
+/** The height of the header below the status bar, until it has been measured. */
+const EXPECTED_HEADER_HEIGHT = 70;
+
+type ForecastScreenProps = { privacyNoticeVisible?: boolean };
+
+/** The forecast of all places of the user, one page each, or the way to a first place. */
+export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenProps) {
+  const { state, pages, currentIndex, pagerRef, handlePageSelected } = usePagerController();
+  const { savedLocations, reconcileLocations } = useSavedLocations();
+  const { location, hasCurrentLocation } = useLocation();
+  const { resolvedUnitSystem } = useUnitsPreference();
+  const { clickthroughConditionsEnabled } = useFeatures();
+  const { top } = useSafeAreaInsets();
+  const [headerHeight, setHeaderHeight] = useState(top + EXPECTED_HEADER_HEIGHT);
+
+  const { refreshing, refetch } = useForecastWeatherPrefetch({
+    forecastPages: pages,
+    location,
+    savedLocations,
+    currentPageIndex: currentIndex,
+    unitSystem: resolvedUnitSystem,
+    clickthroughConditionsEnabled,
+    onLocationsReconciled: reconcileLocations,
+  });
+  useForecastScreenView();
+
+  const pageCount = pages.length;
+  useEffect(() => {
+    if (state !== 'ready') return;
+    markLaunchCheckpoint('first_visible_weather_rendered', {
+      page_count: pageCount,
+      has_current_location_page: hasCurrentLocation,
+    });
+  }, [state, pageCount, hasCurrentLocation]);
+
+  if (state === 'loading') return null;
+  if (state !== 'ready') {
+    return (
+      <View style={styles.screen}>
+        <NoCurrentLocationScreen />
+      </View>
+    );
+  }
+
+  const page = pages[currentIndex];
+  const isCurrentLocation = page?.type === 'current';
+  return (
+    <View style={styles.screen}>
+      <ForecastLocationHeader
+        privacyNoticeVisible={privacyNoticeVisible}
+        pageWoeid={page?.woeid ?? null}
+        pageCoordinates={
+          isCurrentLocation
+            ? (location?.coords ?? null)
+            : page
+              ? getPageCentroidCoordinates(page, savedLocations)
+              : null
+        }
+        isCurrentLocation={isCurrentLocation}
+        fallbackLabel={savedLocations.find(({ woeid }) => woeid === page?.woeid)?.name}
+        onHeightChange={setHeaderHeight}
+      />
+      <LocationList
+        forecastPages={pages}
+        savedLocations={savedLocations}
+        focusedPageIndex={currentIndex}
+        pagerRef={pagerRef}
+        onPageSelected={handlePageSelected}
+        refreshing={refreshing}
+        onRefresh={refetch}
+        headerHeight={headerHeight}
+      />
+    </View>
+  );
+}
+
+/** Reports each place that the user looks at, once the service has told what place it is. */
+function useForecastScreenView() {
+  const { state, pages, currentIndex, currentQueryInput } = usePagerController();
+  const page = pages[currentIndex];
+  const { data, previousData, loading } = useWeatherQuery(GetLocationConditionDocument, {
+    variables: currentQueryInput ?? {},
+    skip: currentQueryInput === null,
+    fetchPolicy: 'cache-first',
+  });
+  const place = data?.zarvoWeatherData?.location;
+  const shownPlace = place ?? previousData?.zarvoWeatherData?.location;
+
+  useScreenView({
+    name: 'forecast',
+    pageType: ZAPageType.MINIHOME,
+    pageTypeDetail: 'forecast',
+    enabled: state === 'ready' && page !== undefined && (currentQueryInput === null || !loading),
+    key: `${page?.type}|${page?.woeid}|${getLocationDependencyKey(shownPlace)}`,
+    params: {
+      ...getLocationAnalyticsFields(place, page?.woeid),
+      ...getLocationStatusFields(page?.type === 'current'),
+    },
+  });
+}
+
+const styles = StyleSheet.create(() => ({ screen: { flex: 1 } }));

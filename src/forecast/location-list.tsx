@@ -1,0 +1,104 @@
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { View } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import type { SavedLocation } from '@/core/places';
+import { runWhenIdle } from '@platform/idle';
+import { PagerView, type PagerViewHandle } from '@platform/pager-view';
+import { useWindow } from '@platform/window';
+import type { ForecastPage } from './forecast-pages';
+import { LocationScreen, type LocationScreenProps } from './location-screen';
+import { LocationScreenShell } from './location-screen-shell';
+
+type LocationListProps = Pick<LocationScreenProps, 'refreshing' | 'onRefresh' | 'headerHeight'> & {
+  forecastPages: ForecastPage[];
+  savedLocations: SavedLocation[];
+  focusedPageIndex: number;
+  pagerRef: RefObject<PagerViewHandle | null>;
+  onPageSelected: (index: number) => void;
+};
+
+type PagerProps = LocationListProps & {
+  /** The pages that stay complete wherever the pager is. */
+  completeKeys: ReadonlySet<string>;
+};
+
+/** How far from the page in view a page is complete, and how far while the pager moves. */
+const restingRadius = 1;
+const movingRadius = 2;
+
+const pagesAround = (pages: ForecastPage[], index: number): ForecastPage[] =>
+  pages.slice(Math.max(0, index - movingRadius), index + movingRadius + 1);
+
+/** The pages of the forecast, to be swiped. Those far from the page in view show their photo alone. */
+export function LocationList(props: LocationListProps) {
+  const { forecastPages, focusedPageIndex } = props;
+  const { width, height } = useWindow();
+  const [completeKeys, setCompleteKeys] = useState<ReadonlySet<string>>(new Set());
+
+  useEffect(
+    () =>
+      runWhenIdle(() => {
+        const keys = pagesAround(forecastPages, focusedPageIndex).map(({ key }) => key);
+        setCompleteKeys((held) => (keys.every((key) => held.has(key)) ? held : new Set([...held, ...keys])));
+      }),
+    [forecastPages, focusedPageIndex],
+  );
+
+  // Everything on a page is measured for the window, so a new size begins anew at the same page.
+  return <Pager key={`${Math.round(width)}x${Math.round(height)}`} {...props} completeKeys={completeKeys} />;
+}
+
+function Pager({
+  forecastPages,
+  savedLocations,
+  focusedPageIndex,
+  pagerRef,
+  onPageSelected,
+  completeKeys,
+  ...pageProps
+}: PagerProps) {
+  const [isScrolling, setIsScrolling] = useState(false);
+  const radius = isScrolling ? movingRadius : restingRadius;
+  const shownIndex = Math.max(0, Math.min(focusedPageIndex, forecastPages.length - 1));
+
+  const showCurrentPage = useEffectEvent(() => {
+    pagerRef.current?.setPageWithoutAnimation(shownIndex);
+    onPageSelected(shownIndex);
+  });
+  // A pager keeps its index when pages come and go. The current page may have moved, and another place may have
+  // taken its index.
+  useLayoutEffect(() => showCurrentPage(), [forecastPages]);
+
+  return (
+    <PagerView
+      ref={pagerRef}
+      nativeID="forecast-pager"
+      initialPage={shownIndex}
+      pageMargin={6}
+      onPageSelected={onPageSelected}
+      onScrollStateChange={(isIdle) => setIsScrolling(!isIdle)}
+      style={styles.pager}
+    >
+      {forecastPages.map((page, index) => (
+        <View key={page.key} collapsable={false} style={styles.page}>
+          {Math.abs(index - focusedPageIndex) <= radius || completeKeys.has(page.key) ? (
+            <LocationScreen
+              {...pageProps}
+              page={page}
+              savedLocations={savedLocations}
+              isActivePage={index === focusedPageIndex}
+              isPagerSettled={!isScrolling}
+            />
+          ) : (
+            <LocationScreenShell page={page} savedLocations={savedLocations} />
+          )}
+        </View>
+      ))}
+    </PagerView>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  pager: { flex: 1, backgroundColor: theme.colors.background.secondary },
+  page: { flex: 1 },
+}));
