@@ -1,0 +1,75 @@
+import '@design-system/theme/configure';
+import '@/shell/services';
+import { registerRootComponent } from 'expo';
+import { ExpoRoot, Stack, useRouter } from 'expo-router';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import {
+  logTap,
+  ModuleImpression,
+  ModuleImpressionProvider,
+  ModulePositionRoot,
+  useScreenView,
+} from '@/analytics';
+import { startApplication } from '@/shell/start-up';
+
+// Two screens that report what the user does, for the browser tests: the application's entry never imports them.
+
+const tap = { eventDescription: 'details_tap', moduleName: 'lower', linkElement: 'button', linkText: 'more' };
+
+function Card({ name, height }: { name: string; height: number }) {
+  return (
+    <ModuleImpression name={name}>
+      <View style={{ height }}>
+        <Text>{name}</Text>
+      </View>
+    </ModuleImpression>
+  );
+}
+
+function CardScreen() {
+  useScreenView({
+    name: 'cards',
+    pageType: 'minihome',
+    pageTypeDetail: 'forecast',
+    params: { zCity: 'Oslo' },
+  });
+  const router = useRouter();
+  return (
+    <ModuleImpressionProvider armed isActivePage>
+      <ScrollView>
+        <ModulePositionRoot>
+          <Card name="upper" height={200} />
+          <Card name="lower" height={200} />
+          <Pressable role="button" onPress={() => logTap(tap)}>
+            <Text>More</Text>
+          </Pressable>
+          <Pressable role="button" onPress={() => router.push('/details')}>
+            <Text>Details</Text>
+          </Pressable>
+          <View style={{ height: 1000 }} />
+          <Card name="far-below" height={200} />
+        </ModulePositionRoot>
+      </ScrollView>
+    </ModuleImpressionProvider>
+  );
+}
+
+function DetailsScreen() {
+  useScreenView({ name: 'details', pageTypeDetail: 'details' });
+  const router = useRouter();
+  return (
+    <Pressable role="button" onPress={() => router.back()}>
+      <Text>Back</Text>
+    </Pressable>
+  );
+}
+
+const routes = { './_layout.tsx': Stack, './index.tsx': CardScreen, './details.tsx': DetailsScreen };
+const context = Object.assign((file: string) => ({ default: Reflect.get(routes, file) }), {
+  keys: () => Object.keys(routes),
+  resolve: (file: string) => file,
+  id: 'test-page',
+});
+
+startApplication();
+registerRootComponent(() => <ExpoRoot context={context} />);

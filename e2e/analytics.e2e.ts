@@ -1,0 +1,199 @@
+import { execFile } from 'node:child_process';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { expect, type Page, test } from '@playwright/test';
+
+// What the application tells the analytics service, and under whose consent: on its own screens, and on a page with
+// cards and buttons that is built for these tests alone.
+const root = join(__dirname, '..');
+const built = join(root, '.cache/analytics-page');
+const address = 'http://analytics.test/';
+const document =
+  '<!doctype html><html lang="en"><title>Analytics</title><style>html, body, #root { height: 100% }' +
+  'body { margin: 0 } #root { display: flex }</style><div id="root"></div><script src="/index.js" defer></script>';
+
+// One worker for the whole file, so that the page is built once.
+test.describe.configure({ mode: 'default' });
+
+test.beforeAll(async () => {
+  test.setTimeout(180_000);
+  const output = ['--bundle-output', join(built, 'index.js'), '--assets-dest', built];
+  await promisify(execFile)(
+    'expo',
+    [
+      'export:embed',
+      '--platform',
+      'web',
+      '--dev',
+      'false',
+      '--entry-file',
+      'e2e/analytics-page.tsx',
+      ...output,
+    ],
+    { cwd: root, maxBuffer: 1e8 },
+  );
+});
+
+async function openPage(page: Page) {
+  await page.route(`${address}**`, async (route) => {
+    const { pathname } = new URL(route.request().url());
+    if (pathname.endsWith('.js')) await route.fulfill({ path: join(built, pathname) });
+    else await route.fulfill({ contentType: 'text/html', body: document });
+  });
+  await page.goto(address);
+  await expect(page.getByText('upper')).toBeVisible();
+}
+
+type Consent = { record: Record<string, string> | null; isGDPR: boolean };
+const agreed: Consent = {
+  record: { jurisdictionType: 'GDPR', thirdPartyAnalytics: 'optedIn' },
+  isGDPR: true,
+};
+const refused: Consent = {
+  record: { jurisdictionType: 'GDPR', thirdPartyAnalytics: 'optedOut' },
+  isGDPR: true,
+};
+
+const setUp = (page: Page, consent?: Consent) =>
+  page.addInitScript((given) => {
+    window.phoneSetup = { consent: given, identity: { sid: 'user-1', bid: 'browser-1' } };
+  }, consent);
+
+const decide = (page: Page, ...decisions: Consent[]) =>
+  page.evaluate((given) => {
+    for (const consent of given) window.phone!.change({ consent });
+  }, decisions);
+
+const told = (page: Page, call: string) =>
+  page.evaluate(
+    (wanted) =>
+      window
+        .phone!.log.filter((entry) => entry.service === 'analytics' && entry.call === wanted)
+        .map(({ detail }) => detail),
+    call,
+  );
+
+/** What the service holds after everything it was told. */
+async function heldConsent(page: Page) {
+  const [consents, users, defaults] = await Promise.all(
+    ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => told(page, call)),
+  );
+  return [consents!.at(-1), users!.at(-1), Object.assign({}, ...(defaults as object[]))];
+}
+
+const edition = { zPropertySection: 'zarvo_weather', zLocale: 'en-us', zMarket: 'us' };
+const everythingDenied = [
+  { analytics_storage: false, ad_storage: false, ad_user_data: false, ad_personalization: false },
+  { id: null },
+  { ...edition, zBID: null },
+];
+const analyticsGranted = [
+  { analytics_storage: true, ad_storage: false, ad_user_data: false, ad_personalization: false },
+  { id: 'user-1' },
+  { ...edition, zBID: 'browser-1' },
+];
+
+const theme = { zTheme: 'dark' };
+const cardsView = {
+  name: 'screen_view',
+  params: {
+    screen_name: 'cards',
+    zPageType: 'minihome',
+    zPageTypeDetail: 'forecast',
+    screen_class: 'cards',
+    zPageScreenName: 'cards',
+    zHasMigrated: 'false',
+    zCity: 'Oslo',
+    ...theme,
+  },
+};
+const detailsView = {
+  name: 'screen_view',
+  params: {
+    screen_name: 'details',
+    zPageType: 'utility',
+    zPageTypeDetail: 'details',
+    screen_class: 'details',
+    zPageScreenName: 'details',
+    zHasMigrated: 'false',
+    ...theme,
+  },
+};
+const moreTap = {
+  name: 'tap',
+  params: {
+    zEventDescription: 'details_tap',
+    zModuleName: 'lower',
+    zLinkElement: 'button',
+    zLinkText: 'more',
+    zClickCount: 1,
+    zModulePosition: 2,
+    zLinkPosition: 1,
+    ...theme,
+  },
+};
+const seen = (zModuleName: string, zModulePosition: number) => ({
+  name: 'impression',
+  params: { zEventDescription: 'module_impression', zModuleName, zImpressionCount: 1, zModulePosition },
+});
+
+/** From the cards to the details and back, down to the last card. Without a consent the events are the same. */
+async function walk(page: Page) {
+  await openPage(page);
+  await expect.poll(() => told(page, 'logEvent')).toHaveLength(3);
+  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Details' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByText('far-below').scrollIntoViewIfNeeded();
+  await expect
+    .poll(() => told(page, 'logEvent'))
+    .toEqual([
+      cardsView,
+      seen('upper', 1),
+      seen('lower', 2),
+      moreTap,
+      detailsView,
+      cardsView,
+      seen('far-below', 3),
+    ]);
+}
+
+test('a walk through the screens gives each event with exactly its parameters', async ({ page }) => {
+  await setUp(page, agreed);
+  await walk(page);
+  expect(await heldConsent(page)).toEqual(analyticsGranted);
+});
+
+test('the same walk without a consent record leaves everything denied', async ({ page }) => {
+  await setUp(page);
+  await walk(page);
+  expect(await told(page, 'setConsent')).toEqual([everythingDenied[0]]);
+  expect(await told(page, 'setUserId')).toEqual([{ id: null }]);
+  expect(await heldConsent(page)).toEqual(everythingDenied);
+});
+
+test('a consent withdrawn in the middle of quick changes stays withdrawn', async ({ page }) => {
+  await setUp(page, agreed);
+  await openPage(page);
+  await expect.poll(() => heldConsent(page)).toEqual(analyticsGranted);
+
+  const slowly = (delayMs: number) =>
+    page.evaluate((ms) => {
+      window.phone!.change({ troubles: { 'analytics.setConsent': { delayMs: ms } } });
+    }, delayMs);
+  await slowly(400);
+  await decide(page, refused, agreed);
+  await slowly(0);
+  await decide(page, agreed, refused);
+  await page.waitForTimeout(1000);
+  expect(await heldConsent(page)).toEqual(everythingDenied);
+});
+
+test('the application itself starts its reports under the same rules', async ({ page }) => {
+  await setUp(page);
+  for (const path of ['/', '/radar', '/places', '/preferences']) {
+    await page.goto(path);
+    await expect.poll(() => heldConsent(page)).toEqual(everythingDenied);
+    expect(await told(page, 'setCollectionEnabled')).toContainEqual({ enabled: true });
+  }
+});
