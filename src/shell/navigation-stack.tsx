@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { asSheet, sheetLayout } from '@/core/sheet-presentation';
+import { PagerControllerProvider } from '@/forecast/pager-controller';
 import { useLanguageChangeDetection } from '@/i18n';
 import { breakpoints, useThemeRuntime } from '@design-system';
 import { NavigationTracker } from '@platform/observability';
@@ -47,31 +48,33 @@ export function NavigationStack() {
 
   useEffect(() => markLaunchCheckpoint('providers_mounted'), []);
 
-  // Around the tracker belongs the controller of the forecast's pages, beside it what links and screenshots set off.
+  // Beside the tracker belongs what links and screenshots set off.
   return (
-    <NavigationTracker reference={navigation}>
-      <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
-        {sheets(isWide).map(({ name, ground, options }) => {
-          const backgroundColor = theme.colors.background[ground];
-          const colors = { headerStyle: { backgroundColor }, contentStyle: { backgroundColor } };
-          return (
-            <Stack.Screen
-              key={name}
-              name={name}
-              options={asSheet({ ...options, ...colors, sheetGrabberVisible: true })}
-            />
-          );
-        })}
-        <Stack.Screen
-          name="radar"
-          options={{
-            presentation: 'fullScreenModal',
-            animation: 'fade',
-            headerShown: false,
-            contentStyle: { backgroundColor: theme.colors.background.primary },
-          }}
-        />
-      </Stack>
-    </NavigationTracker>
+    <PagerControllerProvider>
+      <NavigationTracker reference={navigation}>
+        <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
+          {sheets(isWide).map(({ name, ground, options }) => {
+            const backgroundColor = theme.colors.background[ground];
+            const colors = { headerStyle: { backgroundColor }, contentStyle: { backgroundColor } };
+            return (
+              <Stack.Screen
+                key={name}
+                name={name}
+                options={asSheet({ ...options, ...colors, sheetGrabberVisible: true })}
+              />
+            );
+          })}
+          <Stack.Screen
+            name="radar"
+            options={{
+              presentation: 'fullScreenModal',
+              animation: 'fade',
+              headerShown: false,
+              contentStyle: { backgroundColor: theme.colors.background.primary },
+            }}
+          />
+        </Stack>
+      </NavigationTracker>
+    </PagerControllerProvider>
   );
 }
