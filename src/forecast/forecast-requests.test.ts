@@ -30,13 +30,13 @@ function createSlowService(answer: (request: SentRequest) => object = () => weat
     client,
     loadImage,
     run: createForecastRequests(client, loadImage),
-    async sent() {
+    sent: async () => {
       await nextTurn();
       return requests
         .splice(0)
         .map(({ body }) => `${body.operationName?.replace('Get', '')} ${placeOf(body.variables)}`);
     },
-    async answerAll() {
+    answerAll: async () => {
       open.splice(0).forEach((resolve) => resolve());
       await nextTurn();
       await nextTurn();
