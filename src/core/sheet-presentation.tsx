@@ -49,7 +49,7 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
   const isFitted = options.sheetAllowedDetents === 'fitToContents';
   return (
     <View style={styles.window}>
-      <Animated.View style={[styles.shade, !isReduceMotion && appearing]}>
+      <Animated.View style={[StyleSheet.absoluteFill, !isReduceMotion && appearing]}>
         <Pressable style={styles.shade} onPress={onClose} focusable={false} aria-hidden />
       </Animated.View>
       <Animated.View
@@ -77,7 +77,7 @@ const rising = {
 
 const styles = StyleSheet.create({
   window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
-  shade: { ...StyleSheet.absoluteFillObject, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  shade: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   sheet: {
     width: '100%',
     maxWidth: 640,

@@ -1,0 +1,69 @@
+import { gql } from '@apollo/client';
+import { ApolloProvider, useQuery } from '@apollo/client/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { OutageContext, type OutageState } from '@/core/outage';
+import { answerFrom, createTestClient } from '@/graphql/testing';
+import '@/i18n/set-up';
+import { KillSwitchOverlay } from './kill-switch-screen';
+import { OutageToastOverlay } from './outage-toast';
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 400, height: 800 },
+  insets: { top: 0, left: 0, right: 0, bottom: 20 },
+};
+const query = gql`
+  query GetPlaceName {
+    zarvoWeatherData {
+      location {
+        name
+      }
+    }
+  }
+`;
+
+/** Like the forecast's cards: it never goes to the network by itself. */
+function Card() {
+  const { data } = useQuery<{ zarvoWeatherData: { location: { name: string } } }>(query, {
+    fetchPolicy: 'cache-only',
+  });
+  return <p>{data?.zarvoWeatherData.location.name ?? 'nothing yet'}</p>;
+}
+
+function draw(state: OutageState) {
+  const service = createTestClient(() => Promise.reject(new Error('offline')));
+  render(
+    <SafeAreaProvider initialMetrics={metrics}>
+      <ApolloProvider client={service.client}>
+        <OutageContext value={state}>
+          <Card />
+          <OutageToastOverlay />
+          <KillSwitchOverlay />
+        </OutageContext>
+      </ApolloProvider>
+    </SafeAreaProvider>,
+  );
+  return service;
+}
+
+const press = (name: string) => act(async () => fireEvent.click(screen.getByRole('button', { name })));
+
+it('asks again for everything on screen, and survives another failure', async () => {
+  const { respondWith } = draw('no-internet');
+  expect(screen.getByText('No internet connection')).toBeTruthy();
+  await press('Try again');
+  expect(screen.getByText('nothing yet')).toBeTruthy();
+
+  respondWith(answerFrom({ zarvoWeatherData: { location: { name: 'Paris' } } }));
+  await press('Try again');
+  expect(await screen.findByText('Paris')).toBeTruthy();
+});
+
+it('leads to the store, and reports when nothing opens it', async () => {
+  globalThis.phoneSetup = { troubles: { 'system.openAddress': { error: 'no store' } } };
+  draw('kill-switch');
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+
+  await press('Update now');
+  expect(phone!.log.map(({ call }) => call)).toEqual(['openAddress', 'logHandledError']);
+});
