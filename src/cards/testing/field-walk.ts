@@ -2,50 +2,58 @@ import type { ReactElement } from 'react';
 import { type CardSetting, renderCard } from './render-card';
 
 type Path = (string | number)[];
+type Spoiling = { operation: string; path: Path; value: unknown };
 
+/** Long lists only take time. */
+const LONGEST_LIST = 4;
 /** In lists of days the first entry is today, which some cards leave out. */
-const middleOf = (list: unknown[]) => Math.min(1, list.length - 1);
+const tried = (list: unknown[]) => Math.min(1, list.length - 1);
 
-/** Every field of an answer once. Of a list's entries, which have the same fields, one is enough. */
-function listFields(value: unknown, path: Path = []): Path[] {
-  if (Array.isArray(value)) return listFields(value[middleOf(value)], [...path, middleOf(value)]);
-  if (typeof value !== 'object' || value === null) return [];
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null;
+
+function shortenLists(value: unknown) {
+  if (!isRecord(value)) return;
+  if (Array.isArray(value)) value.length = Math.min(value.length, LONGEST_LIST);
+  Object.values(value).forEach(shortenLists);
+}
+
+/** What the service may send in the place of a good value. */
+function badValues(value: unknown): unknown[] {
+  if (value === null) return [];
+  if (typeof value === 'string') return [null, '', 'Unheard-of'];
+  return Array.isArray(value) ? [null, [], value.with(tried(value), null)] : [null];
+}
+
+/** Every field of an answer, each with its bad values. Of a list's entries, which are all alike, one is enough. */
+function listSpoilings(operation: string, value: unknown, path: Path = []): Spoiling[] {
+  if (Array.isArray(value)) return listSpoilings(operation, value[tried(value)], [...path, tried(value)]);
+  if (!isRecord(value)) return [];
   return Object.entries(value)
     .filter(([name]) => name !== '__typename')
-    .flatMap(([name, member]) => [[...path, name], ...listFields(member, [...path, name])]);
+    .flatMap(([name, member]) => [
+      ...badValues(member).map((bad) => ({ operation, path: [...path, name], value: bad })),
+      ...listSpoilings(operation, member, [...path, name]),
+    ]);
 }
 
-/** What a service may send in the place of a good value. */
-function spoil(value: unknown): unknown[] {
-  if (typeof value === 'string') return [null, '', 'Unheard-of'];
-  if (Array.isArray(value)) return [null, [], value.with(middleOf(value), null)];
-  return value === null ? [] : [null];
-}
-
-const read = (value: any, path: Path): unknown => path.reduce((member, name) => member?.[name], value);
-
-function replace(value: any, [name, ...path]: Path, member: unknown): any {
-  if (name === undefined) return member;
-  const changed = replace(value[name], path, member);
-  return Array.isArray(value) ? value.with(Number(name), changed) : { ...value, [name]: changed };
-}
+const read = (data: unknown, path: Path) => path.reduce<any>((member, name) => member[name], data);
 
 /** All that a value holds, as it might stand in a text. */
 const leavesOf = (value: unknown): string[] =>
-  typeof value === 'object' && value !== null ? Object.values(value).flatMap(leavesOf) : [String(value)];
+  isRecord(value) ? Object.values(value).flatMap(leavesOf) : [String(value)];
 
 /** Every text that the eye or a screen reader finds. */
 const readTexts = (container: Element): string[] =>
-  [...container.querySelectorAll('*')]
-    .flatMap((element) => [
-      element.childElementCount === 0 ? element.textContent : null,
+  [...container.querySelectorAll('*')].flatMap((element) =>
+    [
+      element.childElementCount === 0 && element.textContent,
       element.getAttribute('aria-label'),
       element.getAttribute('aria-valuetext'),
-    ])
-    .filter((text) => text !== null)
-    .filter(Boolean);
+    ].filter((text) => typeof text === 'string' && text !== ''),
+  ) as string[];
 
-const unsound = /undefined|null|NaN|Infinity|Invalid Date|\[object|\{\{|^[a-z]\w*(\.\w+)+$/;
+const unsoundText = /undefined|null|NaN|Infinity|Invalid Date|\[object|\{\{|^[a-z]\w*(\.\w+)+$/;
 
 function without(texts: string[], others: string[]): string[] {
   const left = [...others];
@@ -56,48 +64,57 @@ function without(texts: string[], others: string[]): string[] {
   });
 }
 
+function nameOf({ path, value }: Spoiling): string {
+  const field = path.slice(1).filter((part) => typeof part === 'string');
+  const said = Array.isArray(value) ? (value.length ? '[…, null]' : '[]') : JSON.stringify(value);
+  return `${field.join('.') || 'all data'} = ${said}`;
+}
+
 /**
- * Draws a card once for every field of its answer, with that field missing, empty or holding something unheard of,
+ * Draws a card once for every field of its answers, with that field missing, empty or holding something unheard of,
  * and tells what goes wrong: the card breaks, shows what nobody should read, or loses a text that has nothing to do
- * with the field. Some texts do belong together; a test then expects exactly those.
+ * with the field. Where texts do belong together, a test expects exactly those.
  */
 export async function findFieldTroubles(card: ReactElement, setting: CardSetting): Promise<string[]> {
-  const answers: object[] = [];
-  const complete = await renderCard(card, {
-    ...setting,
-    change: (answer) => {
-      answers.push(answer);
-      return answer;
-    },
-  });
-  const before = readTexts(complete.container);
-  complete.unmount();
+  const answers = new Map<string, unknown>();
+  async function draw(change: NonNullable<CardSetting['change']>): Promise<string[]> {
+    const { container, unmount } = await renderCard(card, {
+      ...setting,
+      change(data, operation) {
+        setting.change?.(data, operation);
+        shortenLists(data);
+        change(data, operation);
+      },
+    });
+    const texts = readTexts(container);
+    unmount();
+    return texts;
+  }
+
+  const before = await draw((data, operation) => answers.set(operation, structuredClone(data)));
   if (before.length === 0) throw new Error('The card shows nothing even with a complete answer');
 
-  const warn = vi.spyOn(console, 'warn').mockReturnValue();
-  const error = vi.spyOn(console, 'error').mockReturnValue();
+  const mutes = (['warn', 'error'] as const).map((method) => vi.spyOn(console, method).mockReturnValue());
   const troubles: string[] = [];
-  for (const [index, complete] of answers.entries())
-    for (const path of listFields(complete))
-      for (const value of spoil(read(complete, path))) {
-        const name = `${path.slice(2).filter((part) => typeof part === 'string').join('.') || 'all'} = ${Array.isArray(value) ? `[${value.length}]` : value}`;
-        let count = 0;
-        const change = (answer: object) => (count++ === index ? replace(answer, path, value) : answer);
-        try {
-          const { container, unmount } = await renderCard(card, { ...setting, change });
-          const texts = readTexts(container);
-          unmount();
-          const known = leavesOf(read(complete, path)).filter(Boolean);
-          const lost = without(before, texts).filter((text) => !known.some((leaf) => text.includes(leaf)));
-          troubles.push(
-            ...texts.filter((text) => unsound.test(text)).map((text) => `${name} shows "${text}"`),
-            ...new Set(lost.map((text) => `${name} loses "${text}"`)),
-          );
-        } catch (failure) {
-          troubles.push(`${name} breaks the card: ${(failure as Error).message}`);
-        }
-      }
-  warn.mockRestore();
-  error.mockRestore();
-  return troubles;
+  for (const spoiling of [...answers].flatMap(([operation, data]) => listSpoilings(operation, data))) {
+    const { operation, path, value } = spoiling;
+    const spoil = (data: unknown, asked: string) => {
+      if (asked === operation) read(data, path.slice(0, -1))[path.at(-1)!] = value;
+    };
+    try {
+      const texts = await draw(spoil);
+      const belonging = leavesOf(read(answers.get(operation), path)).filter(Boolean);
+      const lost = without(before, texts).filter((text) => !belonging.some((leaf) => text.includes(leaf)));
+      troubles.push(
+        ...texts
+          .filter((text) => unsoundText.test(text))
+          .map((text) => `${nameOf(spoiling)} shows "${text}"`),
+        ...lost.map((text) => `${nameOf(spoiling)} loses "${text}"`),
+      );
+    } catch (failure) {
+      troubles.push(`${nameOf(spoiling)} breaks the card: ${(failure as Error).message}`);
+    }
+  }
+  mutes.forEach((mute) => mute.mockRestore());
+  return [...new Set(troubles)];
 }

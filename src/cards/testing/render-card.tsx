@@ -1,18 +1,18 @@
+import { createRequire } from 'node:module';
 import type { TypedDocumentNode } from '@apollo/client';
 import { ApolloProvider } from '@apollo/client/react';
 import { render } from '@testing-library/react';
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { ModuleImpressionProvider } from '@/analytics';
 import { type DeviceLocation, LocationContext } from '@/core/location';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext, type UnitSystem } from '@/core/units';
 import { LocationScreenProvider } from '@/forecast/page-context';
 import { withWeatherVariables } from '@/graphql/query-input';
-import { createTestClient } from '@/graphql/testing';
+import { createTestClient, type SentRequest } from '@/graphql/testing';
 import { getCurrentLanguage } from '@/i18n';
 import '@/i18n/set-up';
 import { LorixGestureProvider } from '@design-system';
-import { answerGraphQL } from '../../../gateway/graphql-endpoint';
 
 export type CardSetting = {
   /** What the forecast screen has fetched for the page before the card is drawn. */
@@ -23,36 +23,45 @@ export type CardSetting = {
   /** In epoch seconds: a quarter past eight on a morning in spring, unless the hour matters. */
   now?: number;
   units?: UnitSystem;
-  /** Changes an answer on its way. */
-  change?: (answer: object) => object;
+  /** Alters an answer on its way. */
+  change?: (data: any, operationName: string) => void;
 };
 
 const SPRING_MORNING = Date.UTC(2026, 3, 14, 7, 15) / 1000;
 
+/** Loaded by Node itself: in a test of components the bundler takes the service's own files for pictures. */
+const { answerGraphQL } = createRequire(`${process.cwd()}/gateway/`)(
+  './graphql-endpoint.ts',
+) as typeof import('../../../gateway/graphql-endpoint');
+
+/** One question has one answer, so each is asked once. */
+const answers = new Map<string, string>();
+
+async function ask({ query, variables, operationName }: SentRequest['body'], setting: CardSetting) {
+  const { now: epochSeconds = SPRING_MORNING, weather: forcedWeather = 'rain' } = setting;
+  const circumstances = { epochSeconds, forcedWeather, origin: 'https://gateway.test' };
+  const key = JSON.stringify([operationName, variables, circumstances]);
+  const known = answers.get(key);
+  if (known) return known;
+  const answer = JSON.stringify(await answerGraphQL({ query, variables, operationName }, circumstances));
+  answers.set(key, answer);
+  return answer;
+}
+
 /** Draws a card on a forecast page whose weather comes from the local weather service. */
-export async function renderCard(
-  card: ReactElement,
-  {
-    documents,
-    woeid = 1019,
-    weather = 'rain',
-    now = SPRING_MORNING,
-    units = 'METRIC',
-    change = (answer) => answer,
-  }: CardSetting,
-) {
-  const circumstances = { epochSeconds: now, origin: 'https://gateway.test', forcedWeather: weather };
+export async function renderCard(card: ReactElement, setting: CardSetting) {
+  const { documents, woeid = 1019, units = 'METRIC', change } = setting;
   const { client } = createTestClient(async ({ body }) => {
-    const { query, variables, operationName } = body;
-    const answer = await answerGraphQL({ query, variables, operationName }, circumstances);
-    return Response.json(change(JSON.parse(JSON.stringify(answer)) as object));
+    const answer = JSON.parse(await ask(body, setting));
+    change?.(answer.data, body.operationName ?? '');
+    return Response.json(answer);
   });
   for (const query of documents) {
     const variables = withWeatherVariables(query, { woeid }, units, getCurrentLanguage());
     await client.query({ query, variables, errorPolicy: 'all' });
   }
 
-  const wrapper = ({ children }: { children: ReactElement }) => (
+  const wrapper = ({ children }: { children: ReactNode }) => (
     <ApolloProvider client={client}>
       <LocationContext value={createStore({ location: null } as DeviceLocation)}>
         <UnitsPreferenceContext value={createStore({ resolvedUnitSystem: units } as UnitsPreference)}>
