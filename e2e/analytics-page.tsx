@@ -2,6 +2,7 @@ import '@design-system/theme/configure';
 import '@/shell/services';
 import { registerRootComponent } from 'expo';
 import { ExpoRoot, Stack, useRouter } from 'expo-router';
+import { useEffect, useReducer } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import {
   logTap,
@@ -16,11 +17,18 @@ import { startApplication } from '@/shell/start-up';
 
 const tap = { eventDescription: 'details_tap', moduleName: 'lower', linkElement: 'button', linkText: 'more' };
 
+/** Draws again all the time, which must not keep it from being seen. */
 function Card({ name, height }: { name: string; height: number }) {
+  const [drawings, redraw] = useReducer((count: number) => count + 1, 1);
+  useEffect(() => {
+    const timer = setInterval(redraw, 300);
+    return () => clearInterval(timer);
+  }, []);
   return (
     <ModuleImpression name={name}>
       <View style={{ height }}>
         <Text>{name}</Text>
+        <Text>{drawings}</Text>
       </View>
     </ModuleImpression>
   );

@@ -1,8 +1,9 @@
 import { useWindow } from '@platform/window';
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import type { HostInstance } from 'react-native';
 import {
   type AnimatedRef,
+  type FrameInfo,
   measure,
   type MeasuredDimensions,
   useAnimatedRef,
@@ -13,8 +14,8 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useHasBeenForegrounded } from './app-activity';
 
 export const SAMPLE_MS = 100;
-export const VISIBLE_FRACTION = 0.5;
-export const DWELL_MS = 1000;
+const VISIBLE_FRACTION = 0.5;
+const DWELL_MS = 1000;
 
 // These run on the UI thread, which also moves everything that moves: a view is measured ten times a second, not in
 // every frame. Their clock starts anew whenever the sampling does.
@@ -55,22 +56,28 @@ type InViewOptions = { enabled: boolean; onInView: () => void };
  * it is disabled. The returned reference belongs on an animated view.
  */
 export function useInViewImpression({ enabled, onInView }: InViewOptions): AnimatedRef<HostInstance> {
+  // The compiler keeps no functions of the UI thread, and with each new one the second in view would start anew.
+  'use no memo';
   const view = useAnimatedRef<HostInstance>();
   const windowHeight = useWindow().height;
   const lastSample = useSharedValue(-SAMPLE_MS);
   const visibleSince = useSharedValue(0);
   const isSampling = useHasBeenForegrounded() && enabled;
 
-  const frames = useFrameCallback(({ timeSinceFirstFrame: now }) => {
-    'worklet';
-    if (!shouldSample(now, lastSample.get())) return;
-    lastSample.set(now);
-    const layout = measureAttached(view);
-    const isVisible = layout !== null && visibleFraction(layout, windowHeight) >= VISIBLE_FRACTION;
-    const dwell = stepDwell(visibleSince.get(), now, isVisible);
-    visibleSince.set(dwell.visibleSince);
-    if (dwell.hasDwelt) scheduleOnRN(onInView);
-  }, false);
+  const sample = useCallback(
+    ({ timeSinceFirstFrame: now }: FrameInfo) => {
+      'worklet';
+      if (!shouldSample(now, lastSample.get())) return;
+      lastSample.set(now);
+      const layout = measureAttached(view);
+      const isVisible = layout !== null && visibleFraction(layout, windowHeight) >= VISIBLE_FRACTION;
+      const dwell = stepDwell(visibleSince.get(), now, isVisible);
+      visibleSince.set(dwell.visibleSince);
+      if (dwell.hasDwelt) scheduleOnRN(onInView);
+    },
+    [lastSample, onInView, view, visibleSince, windowHeight],
+  );
+  const frames = useFrameCallback(sample, false);
 
   useEffect(() => {
     frames.setActive(isSampling);

@@ -1,4 +1,4 @@
-export { useAppIsActive, useAppIsInBackground, useHasBeenForegrounded } from './app-activity';
+export { useAppIsActive, useHasBeenForegrounded } from './app-activity';
 export { initializeAppOpenAttribution } from './app-open';
 export { enableAnalyticsCollection } from './collection';
 export { editionFields, installEditionFields } from './edition-fields';
@@ -6,9 +6,7 @@ export {
   logCustomEvent,
   logDirectEvent,
   logGenericEvent,
-  logModuleImpression,
   logNamedTap,
-  logScreenView,
   logTap,
   themeAnalyticsValue,
 } from './facade';
@@ -19,7 +17,6 @@ export {
   getLocationDependencyKey,
   getLocationScreenView,
   getLocationStatusFields,
-  getQueryInputDependencyKey,
 } from './location-fields';
 export {
   ModuleImpression,
@@ -28,7 +25,6 @@ export {
   useModuleImpressions,
   useModulePositionLayout,
 } from './module-impressions';
-export { getModulePosition } from './module-positions';
 export { useScreenView } from './screen-view';
 export type { ScreenViewOptions } from './screen-view';
 export { initializeZAnalytics, installPropertySection } from './start-up';

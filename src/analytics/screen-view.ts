@@ -1,6 +1,6 @@
 import { type CustomParams, ZAPageType } from '@analytics';
 import { useIsFocused } from 'expo-router';
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useHasMigrated, useMigrationComplete } from '@/core/migration';
 import { useAppIsInBackground } from './app-activity';
 import { logScreenView } from './facade';
@@ -18,12 +18,6 @@ export type ScreenViewOptions = {
   key?: string;
   params?: CustomParams;
 };
-
-export function logIfKeyChanged(memory: RefObject<string | null>, key: string, log: () => void) {
-  if (memory.current === key) return;
-  memory.current = key;
-  log();
-}
 
 /** Reports that the user sees this screen: once, and again when it is uncovered or shows something else. */
 export function useScreenView({
@@ -60,12 +54,9 @@ export function useScreenView({
   });
 
   useEffect(() => {
-    if (!isFocused) {
-      loggedKey.current = null;
-      return;
-    }
-    if (isInBackground) return;
-    if (isReady) logIfKeyChanged(loggedKey, viewKey, logView);
-    else if (loggedKey.current !== viewKey) loggedKey.current = null;
+    if (!isFocused) loggedKey.current = null;
+    if (!isFocused || isInBackground || loggedKey.current === viewKey) return;
+    loggedKey.current = isReady ? viewKey : null;
+    if (isReady) logView();
   }, [isFocused, isInBackground, isReady, viewKey]);
 }
