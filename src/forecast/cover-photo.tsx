@@ -17,6 +17,7 @@ import {
   type LocationPhotoSource,
 } from './location-photo';
 import { useLocationScreen } from './page-context';
+import { textShadow } from './text-shadow';
 import { useIsServiceOut } from './use-is-service-out';
 
 type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
@@ -117,7 +118,6 @@ export function CoverPhotoView({
             variant="legal1"
             color="always/white"
             maxFontSizeMultiplier={1}
-            numberOfLines={1}
             accessibilityLabel={photoAttributionText}
             accessibilityHint={photoAttributionText}
             style={styles.creditText}
@@ -172,8 +172,6 @@ const styles = StyleSheet.create((theme) => ({
     textAlign: 'center',
     opacity: 0.8,
     transform: [{ rotate: '-90deg' }],
-    textShadowColor: 'rgba(20, 20, 20, 0.1)',
-    textShadowOffset: { width: 0, height: 1 },
-    textShadowRadius: 4,
+    ...textShadow('rgba(20, 20, 20, 0.1)', 1, 4),
   },
 }));

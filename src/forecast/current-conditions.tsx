@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n';
 import { Box, HStack, SkeletonBone, SkeletonGroup, Text, VStack } from '@design-system';
 import { useLocationScreenWeatherQuery } from './page-context';
 import { PinnedMulticolorIcon } from './pinned-multicolor-icon';
+import { textShadow } from './text-shadow';
 import { useIsServiceOut } from './use-is-service-out';
 
 /** The weather of the page's place right now, over its photo. */
@@ -66,11 +67,7 @@ export function CurrentConditionsOverlaySkeleton() {
 
 const styles = StyleSheet.create((theme) => ({
   iconShadow: { filter: 'drop-shadow(0px 2px 4px rgba(0, 0, 0, 0.6))' },
-  textShadow: {
-    textShadowColor: 'rgba(0, 0, 0, 0.6)',
-    textShadowOffset: { width: 0, height: 2 },
-    textShadowRadius: 12,
-  },
+  textShadow: { ...textShadow('rgba(0, 0, 0, 0.6)', 2, 12) },
   temperature: {
     fontFamily: theme.font['sans-alt'],
     fontSize: 64,

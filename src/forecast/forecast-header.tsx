@@ -8,11 +8,21 @@ import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useLocalizedClock, useTranslation } from '@/i18n';
-import { HStack, Icon, SkeletonBone, SkeletonGroup, Text, VStack } from '@design-system';
+import {
+  Box,
+  HStack,
+  Icon,
+  isLargeTextLayout,
+  SkeletonBone,
+  SkeletonGroup,
+  Text,
+  useFontScale,
+  VStack,
+} from '@design-system';
 import { focusView } from '@platform/accessibility';
-import { useWindow } from '@platform/window';
 import { useShareRouteParams } from './closed-doors';
 import { ShareButton } from './share-button';
+import { textShadow } from './text-shadow';
 import { useIsServiceOut } from './use-is-service-out';
 
 /** How long the cards of the weather sheet take to appear. */
@@ -141,17 +151,28 @@ function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
   );
 }
 
+/** Begins with a no-break space: a browser drops any other one at the start of a line. */
+const separator = '\u00a0· ';
+
 type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
 
 /** Apart from the header, so that the clock draws no more than itself. */
 function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
   const { t } = useTranslation();
-  const { fontScale } = useWindow();
+  const { fontScale, contentSizeCategory } = useFontScale();
   const time = useLocalizedClock(timeZone ? { timeZone } : null);
   const localTime = time && t('forecast.localTime', { time });
   if (!contextLabel && !localTime) return null;
+
+  // Large text has no room for both on one line.
+  const isStacked = isLargeTextLayout(contentSizeCategory, fontScale);
   return (
-    <HStack key={fontScale} testID="header-subtitle" alignItems="center">
+    <Box
+      key={fontScale}
+      testID="header-subtitle"
+      flexDirection={isStacked ? 'column' : 'row'}
+      alignItems={isStacked ? 'flex-start' : 'center'}
+    >
       {contextLabel && (
         <Text
           variant="label3"
@@ -170,10 +191,10 @@ function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
           numberOfLines={1}
           style={[styles.textShadow, styles.time]}
         >
-          {contextLabel ? ` · ${localTime}` : localTime}
+          {contextLabel && !isStacked ? `${separator}${localTime}` : localTime}
         </Text>
       )}
-    </HStack>
+    </Box>
   );
 }
 
@@ -195,11 +216,8 @@ const styles = StyleSheet.create((theme) => ({
     paddingBottom: theme.spacing['3'],
   },
   title: { flex: 1, minWidth: 0, pointerEvents: 'none' },
-  name: { lineHeight: 39 },
+  // Nothing to press: the ring that a browser draws around what has the focus would only confuse.
+  name: { lineHeight: 39, outlineStyle: 'solid', outlineWidth: 0 },
   time: { flexShrink: 0 },
-  textShadow: {
-    textShadowColor: 'rgba(31, 31, 31, 0.2)',
-    textShadowOffset: { width: 0, height: 8 },
-    textShadowRadius: 20,
-  },
+  textShadow: { ...textShadow('rgba(31, 31, 31, 0.2)', 8, 20) },
 }));

@@ -21,7 +21,14 @@ export function NoCurrentLocationScreen() {
   return (
     <Box flex="1" backgroundColor="primary">
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
-        <Image src={require('../../assets/illustrations/no-places.png')} width={100} height={100} contentFit="contain" accessible={false} aria-hidden />
+        <Image
+          src={require('../../assets/illustrations/no-places.png')}
+          width={100}
+          height={100}
+          contentFit="contain"
+          accessible={false}
+          aria-hidden
+        />
         <VStack gap="1.5" alignItems="center" style={styles.block}>
           <Text variant="title2/emphasized" color="primary" textAlign="center" accessibilityRole="header">
             {t('forecast.locationDenied.title')}

@@ -15,4 +15,7 @@ export function ToolbarPill({ style, ...props }: BoxProps) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({ raised: { elevation: theme.shadow['elevation-5'] } }));
+const styles = StyleSheet.create((theme) => ({
+  // A browser knows no elevation.
+  raised: { elevation: theme.shadow['elevation-5'], _web: { boxShadow: theme.boxShadow.drop.lg } },
+}));

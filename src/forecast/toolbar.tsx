@@ -38,6 +38,7 @@ export const Toolbar = memo(function Toolbar() {
           name="MagnifyingGlass"
           variant="tertiary"
           size="lg"
+          maxFontSizeMultiplier={1}
           onPress={openPlaces}
           accessibilityLabel={t('forecast.toolbarSearchPlacesLabel')}
           accessibilityHint={t('forecast.toolbarSearchPlacesHint')}

@@ -21,7 +21,7 @@ const noPlaces = `
     <g clip-path="url(#globe)">
       <rect width="100" height="100" fill="url(#sky)"/>
       <circle cx="74" cy="34" r="10" fill="url(#sun)"/>
-      <path d="M14 37a6 6 0 0 1 1-11.900a8.500 8.500 0 0 1 16-1.600a6.800 6.800 0 0 1 1.500 13.500z" fill="#ffffff" opacity="0.9"/>
+      <path d="M16 38a6 6 0 0 1 1-11.900a8.500 8.500 0 0 1 16-1.600a6.800 6.800 0 0 1 1.500 13.500z" fill="#ffffff" opacity="0.9"/>
       <path d="M0 66C16 52 30 52 46 62S80 58 100 52V100H0z" fill="#8fd3b5"/>
       <path d="M0 80C22 66 44 68 62 74S88 74 100 70V100H0z" fill="#4fae8c"/>
     </g>
