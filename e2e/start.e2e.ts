@@ -1,0 +1,136 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const place = (woeid: number, name: string, centroidLatitude: number, centroidLongitude: number) => ({
+  centroidLatitude,
+  centroidLongitude,
+  woeid,
+  name,
+  displayName: name,
+  contextLabel: 'Somewhere',
+});
+
+/** What a user has who has come to know the application. */
+const records = {
+  '@zarvo-weather/saved-locations:v1': JSON.stringify({
+    version: 2,
+    savedLocations: [place(2490383, 'Seattle', 47.6, -122.3), place(980389, 'Reykjavik', 64.1, -21.9)],
+  }),
+  '@zarvo-weather/units-preference:v1': JSON.stringify({ version: 1, unitSystem: 'METRIC' }),
+  '@zarvo-weather/onboarding:v1': JSON.stringify({ version: 1, completed: true }),
+  '@zarvo-weather/notification-preferences:v1': JSON.stringify({
+    version: 1,
+    preferences: {
+      severe: { enabled: true, severities: ['extreme'], locations: [2490383] },
+      daily: { enabled: true, time: '07:30', locations: ['current'] },
+    },
+  }),
+  '@zarvo-weather/display-preference:v1': 'light',
+};
+type Records = Record<string, string>;
+
+const readStore = (page: Page): Promise<Records> => page.evaluate(() => ({ ...localStorage }));
+
+/** Opens the application on a phone with these records. A page that opens again finds what the last one has left. */
+async function start(page: Page, stored: Records = records) {
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(error.message));
+  await page.addInitScript((texts) => {
+    if (window.name === 'started') return;
+    window.name = 'started';
+    Object.assign(localStorage, texts);
+  }, stored);
+  await page.goto('/');
+  return errors;
+}
+
+/** The launch splash is gone, nothing has failed, and a press leads to another screen and back. */
+async function expectUsable(page: Page, errors: string[]) {
+  await expect(page.getByRole('progressbar', { name: 'Loading', exact: true })).toHaveCount(0);
+  await page.getByRole('button', { name: 'Search places' }).click();
+  await expect(page).toHaveURL('/places');
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL('/');
+  expect(errors).toEqual([]);
+}
+
+// With the location allowed, nobody who has lost the record of the first steps has to go through them again.
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitude: -74 } });
+
+test('finds everything as it was left, the next time too', async ({ page, context }) => {
+  // The first saved place is what shows first then.
+  await context.clearPermissions();
+  const errors = await start(page);
+  await expectUsable(page, errors);
+  await expect(page.getByText('Seattle').first()).toBeVisible();
+  await expect(page.locator('html')).toHaveCSS('background-color', 'rgb(255, 255, 255)');
+  const left = await readStore(page);
+  expect(left).toMatchObject(records);
+
+  await page.reload();
+  await expectUsable(page, errors);
+  await expect(page.getByText('Seattle').first()).toBeVisible();
+  expect(await readStore(page)).toEqual(left);
+});
+
+const damages: Record<string, (text: string) => string> = {
+  'cut off': (text) => text.slice(0, -1),
+  'of another version': (text) => text.replace(/"version":\d/, '"version":99'),
+  'of another form': () => '{"version":1,"savedLocations":{"0":null},"unitSystem":7,"preferences":[]}',
+  'three megabytes long': (text) => text.replace(/}$/, `,"more":"${'x'.repeat(3_000_000)}"}`),
+};
+
+for (const [key, text] of Object.entries(records)) {
+  test(`starts with a damaged record: ${key}`, async ({ browser }) => {
+    const others: Records = { ...records };
+    delete others[key];
+    for (const [damage, harm] of Object.entries(damages)) {
+      await test.step(damage, async () => {
+        const page = await browser.newPage();
+        await expectUsable(page, await start(page, { ...records, [key]: harm(text) }));
+        expect(await readStore(page)).toMatchObject(others);
+        await page.close();
+      });
+    }
+  });
+}
+
+/** Each breaks something before the application starts. */
+const mornings: Record<string, (page: Page) => Promise<unknown>> = {
+  'a store that fails to read': (page) =>
+    page.addInitScript(() => {
+      Storage.prototype.getItem = () => {
+        throw new Error('disk error');
+      };
+    }),
+  'a store that fails to write': (page) =>
+    page.addInitScript(() => {
+      Storage.prototype.setItem = () => {
+        throw new Error('disk full');
+      };
+    }),
+  'no network': (page) => page.route(/graphql|remote-config/, (route) => route.abort()),
+  'an error page': (page) =>
+    page.route(/graphql|remote-config/, (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<h1>Welcome to the hotel</h1>' }),
+    ),
+};
+
+for (const [trouble, cause] of Object.entries(mornings)) {
+  test(`starts with ${trouble}, and loses nothing`, async ({ page }) => {
+    await cause(page);
+    await expectUsable(page, await start(page));
+    expect(await readStore(page)).toMatchObject(records);
+  });
+}
+
+test('tells of a lost network, and recovers at a press', async ({ page }) => {
+  await page.route('**/graphql', (route) => route.abort());
+  const errors = await start(page);
+  const notice = page.getByText('No internet connection');
+  await expect(notice).toBeVisible({ timeout: 10_000 });
+
+  await page.unroute('**/graphql');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(notice).toHaveCount(0);
+  expect(errors).toEqual([]);
+});
