@@ -18,7 +18,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { preventClicksAfterDrags, undoStrayScrolling } from './browser-drags';
+import { undoStrayScrolling } from './browser-drags';
 import { releaseVelocity } from './release-velocity';
 
 export type PagerViewHandle = {
@@ -94,12 +94,9 @@ export function PagerView({
     },
   }));
 
-  useEffect(() => {
-    // In a browser a view's reference is its element.
-    const element = root.current as unknown as HTMLElement;
-    const stopWatching = [preventClicksAfterDrags(element), undoStrayScrolling(element)];
-    return () => stopWatching.forEach((stop) => stop());
-  }, []);
+  // In a browser a view's reference is its element.
+  const getElement = () => root.current as unknown as HTMLElement;
+  useEffect(() => undoStrayScrolling(getElement()), []);
 
   const pan = usePanGesture({
     runOnJS: true,
@@ -111,8 +108,7 @@ export function PagerView({
       onScrollStateChange?.(false);
     },
     onUpdate({ translationX }) {
-      const { offsetWidth } = root.current as unknown as HTMLElement;
-      const aim = drag.current.start - translationX / (offsetWidth + pageMargin);
+      const aim = drag.current.start - translationX / (getElement().offsetWidth + pageMargin);
       const within = clamp(aim, 0, lastPage);
       offset.set(within + (aim - within) * overdragShare);
       drag.current.movedAtMs = performance.now();
