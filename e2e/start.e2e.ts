@@ -10,7 +10,7 @@ const place = (woeid: number, name: string, centroidLatitude: number, centroidLo
 });
 
 /** What a user has who has come to know the application. */
-const records = {
+const versionedRecords = {
   '@zarvo-weather/saved-locations:v1': JSON.stringify({
     version: 2,
     savedLocations: [place(2490383, 'Seattle', 47.6, -122.3), place(980389, 'Reykjavik', 64.1, -21.9)],
@@ -24,11 +24,12 @@ const records = {
       daily: { enabled: true, time: '07:30', locations: ['current'] },
     },
   }),
-  '@zarvo-weather/display-preference:v1': 'light',
 };
+const records = { ...versionedRecords, '@zarvo-weather/display-preference:v1': 'light' };
 type Records = Record<string, string>;
 
-const readStore = (page: Page): Promise<Records> => page.evaluate(() => ({ ...localStorage }));
+const readStore = (page: Page): Promise<Records> =>
+  page.evaluate(() => Object.fromEntries(Object.entries(localStorage)));
 
 /** Opens the application on a phone with these records. A page that opens again finds what the last one has left. */
 async function start(page: Page, stored: Records = records) {
@@ -79,7 +80,7 @@ const damages: Record<string, (text: string) => string> = {
   'three megabytes long': (text) => text.replace(/}$/, `,"more":"${'x'.repeat(3_000_000)}"}`),
 };
 
-for (const [key, text] of Object.entries(records)) {
+for (const [key, text] of Object.entries(versionedRecords)) {
   test(`starts with a damaged record: ${key}`, async ({ browser }) => {
     const others: Records = { ...records };
     delete others[key];
