@@ -1,0 +1,65 @@
+import { screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
+import { ForecastLocationHeader } from './forecast-header';
+import { renderOnPage } from './testing';
+
+const header = (props: Partial<ComponentProps<typeof ForecastLocationHeader>> = {}) => (
+  <ForecastLocationHeader
+    pageWoeid={7}
+    pageCoordinates={null}
+    isCurrentLocation={false}
+    fallbackLabel="Kiev"
+    {...props}
+  />
+);
+
+const renderHeader = (location: object, props?: Parameters<typeof header>[0]) =>
+  renderOnPage(header(props), { weather: { location } });
+const subtitle = () => screen.queryByTestId('header-subtitle')?.textContent ?? 'none';
+
+it('shows the stored name until the service tells its own, and takes the screen reader there once', async () => {
+  vi.useFakeTimers({ now: Date.parse('2026-06-01T09:05Z'), toFake: ['Date'] });
+  const { fetchConditions, requests } = renderHeader({
+    name: 'Kyiv',
+    contextLabel: 'Ukraine',
+    timezoneId: 'Asia/Kolkata',
+  });
+  const name = screen.getByRole('heading', { name: 'Kiev' });
+  expect(document.activeElement).toBe(name);
+  expect(subtitle()).toBe('none');
+  expect(requests).toEqual([]);
+
+  name.blur();
+  await fetchConditions();
+  expect(name.textContent).toBe('Kyiv');
+  expect(subtitle()).toMatch(/^Ukraine\s·\sLocal time: 2:35\sPM$/);
+  expect(document.activeElement).not.toBe(name);
+  vi.useRealTimers();
+});
+
+it.each([
+  ['no label', { timezoneId: 'UTC' }, /^Local time: \d/],
+  ['an unknown time zone', { contextLabel: 'Ukraine', timezoneId: 'Nowhere/Land' }, /^Ukraine$/],
+  ['neither', {}, /^none$/],
+])('has a second line for a place with %s', async (_, location, expected) => {
+  const { fetchConditions } = renderHeader({ name: 'Kyiv', ...location });
+  await fetchConditions();
+  expect(subtitle()).toMatch(expected);
+});
+
+it('shows placeholders while the service is out, and nothing without a name', async () => {
+  const { queryByTestId, redraw, setOutage } = renderHeader({});
+  setOutage('service-error');
+  expect(screen.queryByRole('heading')).toBeNull();
+  expect(queryByTestId('header-content')).not.toBeNull();
+  redraw(header({ fallbackLabel: undefined }));
+  expect(queryByTestId('header-content')).toBeNull();
+  expect(queryByTestId('header-status-bar-scrim')).not.toBeNull();
+});
+
+it('leaves the screen reader at the privacy notice until that has gone', async () => {
+  const { redraw } = renderHeader({}, { privacyNoticeVisible: true });
+  expect(document.activeElement).toBe(document.body);
+  redraw(header({ privacyNoticeVisible: false }));
+  expect(document.activeElement).toBe(screen.getByRole('heading'));
+});
