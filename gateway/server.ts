@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto';
-import { existsSync } from 'node:fs';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -129,17 +128,6 @@ async function changeSession({ session, readBody: read }: Request): Promise<Answ
   }
 }
 
-type Picture = { status: number; type: string; body: Buffer | string; maxAgeSeconds: number };
-type DrawPicture = (request: { path: string; query: URLSearchParams }) => Promise<Picture | undefined>;
-
-/** The painters load with the first picture; without them there are none. */
-const drawPicture: DrawPicture = async (request) => {
-  const painters = new URL('pictures/index.ts', import.meta.url);
-  if (!existsSync(painters)) return undefined;
-  const { handlePicture } = (await import(painters.href)) as { handlePicture: DrawPicture };
-  return handlePicture(request);
-};
-
 const geocodingPath = /^\/geocoding\/v5\/mapbox\.places\/(.+)\.json$/;
 
 export async function startGateway({ port, host = '127.0.0.1', webRoot }: GatewayOptions): Promise<Gateway> {
@@ -154,7 +142,9 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     const [, searched] = geocodingPath.exec(path) ?? [];
     if (searched) return json(geocode(searched));
 
-    const picture = await drawPicture({ path, query });
+    // Painters take long to load, and most tests see no picture.
+    const { handlePicture } = await import('./pictures/index.ts');
+    const picture = await handlePicture({ path, query });
     if (picture) {
       const headers = {
         'content-type': picture.type,
