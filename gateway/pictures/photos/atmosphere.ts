@@ -1,0 +1,196 @@
+import type { SkyKey } from '../../model/condition.ts';
+import { blend, brightness, scale, type Colour, type Vector } from './view.ts';
+
+export const timesOfDay = ['night', 'dawn', 'day', 'dusk'] as const;
+export type TimeOfDay = (typeof timesOfDay)[number];
+
+/** The light of a cloudless sky. The lamp is the sun, at night the moon. */
+type Light = {
+  zenith: Colour;
+  middle: Colour;
+  horizon: Colour;
+  glow: Colour;
+  /** Where the lamp stands in the picture, as shares of its width and height. */
+  lampAt: readonly [number, number];
+  lamp: Colour;
+  disc: number;
+  /** Where the light on the land comes from: more from the side than the lamp, which models the slopes. */
+  toLight: Vector;
+  ambient: Colour;
+  stars: number;
+  /** How bright the finished picture is on the whole. */
+  exposure: number;
+};
+
+const lights: Record<TimeOfDay, Light> = {
+  day: {
+    zenith: [0.035, 0.13, 0.4],
+    middle: [0.14, 0.32, 0.66],
+    horizon: [0.56, 0.73, 0.9],
+    glow: [1, 0.88, 0.66],
+    lampAt: [0.77, 0.2],
+    lamp: [2.7, 2.4, 1.95],
+    disc: 40,
+    toLight: [0.82, 0.52, -0.05],
+    ambient: [0.24, 0.33, 0.48],
+    stars: 0,
+    exposure: 0.34,
+  },
+  dawn: {
+    zenith: [0.07, 0.13, 0.3],
+    middle: [0.34, 0.34, 0.5],
+    horizon: [1, 0.62, 0.44],
+    glow: [1.5, 0.85, 0.45],
+    lampAt: [0.79, 0.43],
+    lamp: [2.3, 1.3, 0.75],
+    disc: 14,
+    toLight: [0.93, 0.3, 0.05],
+    ambient: [0.26, 0.27, 0.4],
+    stars: 0,
+    exposure: 0.27,
+  },
+  dusk: {
+    zenith: [0.045, 0.06, 0.19],
+    middle: [0.26, 0.16, 0.32],
+    horizon: [1.1, 0.42, 0.17],
+    glow: [1.7, 0.62, 0.2],
+    lampAt: [0.77, 0.47],
+    lamp: [2, 0.85, 0.38],
+    disc: 10,
+    toLight: [0.94, 0.26, 0.08],
+    ambient: [0.2, 0.17, 0.3],
+    stars: 0.1,
+    exposure: 0.2,
+  },
+  night: {
+    zenith: [0.006, 0.013, 0.036],
+    middle: [0.014, 0.028, 0.066],
+    horizon: [0.036, 0.058, 0.105],
+    glow: [0.1, 0.13, 0.18],
+    lampAt: [0.78, 0.2],
+    lamp: [0.2, 0.25, 0.33],
+    disc: 9,
+    toLight: [0.8, 0.55, -0.05],
+    ambient: [0.026, 0.038, 0.066],
+    stars: 1,
+    exposure: 0.055,
+  },
+};
+
+export type Deck = {
+  /** From 0, no cloud, to 1, no gap. */
+  cover: number;
+  base: number;
+  thickness: number;
+  density: number;
+  /** How much the cover differs from one part of the sky to another. */
+  patches: number;
+  /** The width in metres of the pattern that the clouds are cut from. */
+  pattern: number;
+};
+
+type Weather = {
+  deck: Deck;
+  veil: number;
+  /** Share of the direct light that gets through to the land. */
+  direct: number;
+  /** How much of its colour the light loses. */
+  grey: number;
+  dim: number;
+  /** How far one sees, in metres. */
+  sight: number;
+  falling?: 'rain' | 'snow';
+  lightning?: boolean;
+  whiteGround?: boolean;
+};
+
+export const weathers: Record<SkyKey, Weather> = {
+  clear: {
+    deck: { cover: 0.36, base: 1700, thickness: 800, density: 9, patches: 0.8, pattern: 3000 },
+    veil: 0.5,
+    direct: 1,
+    grey: 0,
+    dim: 1,
+    sight: 30000,
+  },
+  partly: {
+    deck: { cover: 0.53, base: 1600, thickness: 1100, density: 10, patches: 0.8, pattern: 3400 },
+    veil: 0.25,
+    direct: 0.95,
+    grey: 0,
+    dim: 1,
+    sight: 27000,
+  },
+  cloudy: {
+    deck: { cover: 0.8, base: 1500, thickness: 900, density: 9, patches: 0.45, pattern: 4600 },
+    veil: 0,
+    direct: 0.4,
+    grey: 0.5,
+    dim: 0.85,
+    sight: 20000,
+  },
+  rain: {
+    deck: { cover: 0.98, base: 1100, thickness: 1000, density: 9, patches: 0.3, pattern: 4600 },
+    veil: 0,
+    direct: 0.1,
+    grey: 0.85,
+    dim: 0.62,
+    sight: 7000,
+    falling: 'rain',
+  },
+  storm: {
+    deck: { cover: 0.92, base: 1000, thickness: 1700, density: 12, patches: 0.5, pattern: 5200 },
+    veil: 0,
+    direct: 0.12,
+    grey: 0.6,
+    dim: 0.42,
+    sight: 9000,
+    falling: 'rain',
+    lightning: true,
+  },
+  snow: {
+    deck: { cover: 1, base: 1200, thickness: 900, density: 7, patches: 0.25, pattern: 4600 },
+    veil: 0,
+    direct: 0.15,
+    grey: 0.7,
+    dim: 0.9,
+    sight: 4500,
+    falling: 'snow',
+    whiteGround: true,
+  },
+  fog: {
+    deck: { cover: 0.9, base: 1500, thickness: 700, density: 5, patches: 0.3, pattern: 4600 },
+    veil: 0,
+    direct: 0.3,
+    grey: 0.6,
+    dim: 0.9,
+    sight: 1500,
+  },
+};
+
+export type Atmosphere = Light & Weather & { air: Colour };
+
+/** Clouds take the colour out of the light; what is left of it is a touch cool. */
+const clouded = (colour: Colour, { grey }: Weather): Colour => {
+  const level = brightness(colour);
+  return blend(colour, [level * 0.86, level, level * 1.18], grey);
+};
+
+export const atmosphereOf = (time: TimeOfDay, sky: SkyKey): Atmosphere => {
+  const light = lights[time];
+  const weather = weathers[sky];
+  const tone = (colour: Colour) => clouded(colour, weather);
+  const horizon = tone(light.horizon);
+  return {
+    ...light,
+    ...weather,
+    zenith: tone(light.zenith),
+    middle: tone(light.middle),
+    horizon,
+    glow: tone(light.glow),
+    lamp: tone(light.lamp),
+    disc: light.disc * weather.direct ** 2,
+    ambient: scale(tone(light.ambient), 1 + weather.grey * 0.8),
+    air: blend(horizon, tone(light.middle), 0.25),
+  };
+};

@@ -1,0 +1,208 @@
+import type { Atmosphere } from './atmosphere.ts';
+import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
+import { cloudy, mix, read, type Random } from './textures.ts';
+import { blend, type Colour, type Plate } from './view.ts';
+
+/** What stands at the lower left, in the shade: it frames the view, and white figures stand on it. */
+export const foregrounds = ['conifers', 'broadleaves', 'palms', 'rocks'] as const;
+export type Foreground = (typeof foregrounds)[number];
+
+const edgeNoise = cloudy({ seed: 61, size: 512, cells: 8, octaves: 6, gain: 0.55 });
+
+type Brush = {
+  /** A line that thins out towards its end. `lit` from 0 to 1 lets the light of the sky in. */
+  line: (x: number, y: number, toX: number, toY: number, thickness: number, lit: number) => void;
+  dab: (x: number, y: number, radius: number, lit: number) => void;
+};
+
+const brushOn = ({ view, light, distance }: Plate, dark: Colour, bright: Colour): Brush => {
+  const cover = (x: number, y: number, share: number, lit: number) => {
+    if (x < 0 || y < 0 || x >= view.width || y >= view.height || share <= 0) return;
+    const at = y * view.width + x;
+    for (let k = 0; k < 3; k++) {
+      light[at * 3 + k]! += (mix(dark[k]!, bright[k]!, lit) - light[at * 3 + k]!) * share;
+    }
+    distance[at] = 1;
+  };
+  const across = (centre: number, half: number, paint: (position: number, share: number) => void) => {
+    for (let at = Math.floor(centre - half); at <= centre + half; at++) {
+      paint(at, clamp(Math.min(at + 1, centre + half) - Math.max(at, centre - half)));
+    }
+  };
+  return {
+    line: (x, y, toX, toY, thickness, lit) => {
+      const steep = Math.abs(toY - y) > Math.abs(toX - x);
+      const length = Math.max(1, Math.ceil(steep ? Math.abs(toY - y) : Math.abs(toX - x)));
+      for (let step = 0; step <= length; step++) {
+        const share = step / length;
+        const half = (thickness * (1 - share * 0.7)) / 2;
+        const atX = mix(x, toX, share);
+        const atY = mix(y, toY, share);
+        if (steep) across(atX, half, (column, part) => cover(column, Math.floor(atY), part, lit));
+        else across(atY, half, (row, part) => cover(Math.floor(atX), row, part, lit));
+      }
+    },
+    dab: (x, y, radius, lit) => {
+      for (let row = Math.floor(y - radius); row <= y + radius; row++) {
+        for (let column = Math.floor(x - radius); column <= x + radius; column++) {
+          cover(column, row, clamp(radius + 0.5 - Math.hypot(column - x, row - y)), lit);
+        }
+      }
+    },
+  };
+};
+
+type Plant = (brush: Brush, random: Random, x: number, foot: number, height: number) => void;
+
+/** Whorls of drooping branches, each hung with needles. */
+const conifer: Plant = (brush, random, x, foot, height) => {
+  const top = foot - height;
+  const lean = (random() - 0.5) * 0.03;
+  const slim = 0.17 + random() * 0.05;
+  const needle = Math.max(2.2, height * 0.022);
+  brush.line(x, foot, x + lean * height, top, height * 0.022, 0);
+  const whorls = Math.ceil(height / Math.max(2.6, height * 0.012));
+  for (let whorl = 0; whorl < whorls; whorl++) {
+    const down = whorl / whorls;
+    const y = top + height * down;
+    const centre = x + lean * height * (1 - down);
+    for (const side of [-1, 1]) {
+      const reach = height * slim * down ** 0.82 * (0.55 + random() * 0.6) + needle * 0.4;
+      const droop = reach * (0.12 + 0.42 * down + random() * 0.16);
+      const count = Math.ceil(reach / (needle * 0.34));
+      for (let i = 0; i <= count; i++) {
+        const out = i / count;
+        const atX = centre + side * reach * out;
+        const atY = y + droop * out ** 1.4;
+        const lit = clamp((side > 0 ? 0.12 + out * 0.5 : out * 0.16) * random() * 1.4);
+        const hang = needle * (1.25 - out * 0.6) * (0.6 + random() * 0.7);
+        brush.line(
+          atX,
+          atY,
+          atX + side * hang * (0.35 + random() * 0.5),
+          atY + hang,
+          Math.max(1, needle * 0.22),
+          lit,
+        );
+      }
+    }
+  }
+};
+
+/** A round crown of leaves on forking branches. */
+const broadleaf: Plant = (brush, random, x, foot, height) => {
+  const tips: [number, number][] = [];
+  const grow = (fromX: number, fromY: number, angle: number, length: number, thickness: number): void => {
+    const toX = fromX + Math.sin(angle) * length;
+    const toY = fromY - Math.cos(angle) * length;
+    brush.line(fromX, fromY, toX, toY, thickness, 0.05);
+    if (length < height * 0.12) tips.push([toX, toY]);
+    if (length < height * 0.04) return;
+    const forks = 3;
+    for (let fork = 0; fork < forks; fork++) {
+      const turn = (fork - 1) * (0.62 + random() * 0.3) + (random() - 0.5) * 0.35;
+      const share = fork === 1 ? 0.78 : 0.5 + random() * 0.2;
+      grow(toX, toY, angle * 0.85 + turn, length * share, thickness * (fork === 1 ? 0.7 : 0.5));
+    }
+  };
+  grow(x, foot, (random() - 0.5) * 0.1, height * 0.22, height * 0.04);
+  const crown = foot - height * 0.6;
+  const leaf = Math.max(1.1, height * 0.005);
+  for (const [tipX, tipY] of tips) {
+    for (let i = 0; i < 16; i++) {
+      const angle = random() * 2 * Math.PI;
+      const out = Math.sqrt(random()) * height * 0.05;
+      const atX = tipX + Math.cos(angle) * out;
+      const atY = tipY + Math.sin(angle) * out * 0.8;
+      const sunny = 0.24 + ((atX - x) * 0.9 + (crown - atY)) / height;
+      brush.dab(atX, atY, leaf * (0.7 + random() * 0.7), clamp(sunny * (0.25 + random() * 0.75)));
+    }
+  }
+};
+
+/** A bent trunk with a head of feathered leaves. */
+const palm: Plant = (brush, random, x, foot, height) => {
+  const lean = 0.1 + random() * 0.22;
+  const headX = x + lean * height;
+  const headY = foot - height;
+  let lastX = x;
+  let lastY = foot;
+  for (let i = 1; i <= 24; i++) {
+    const up = i / 24;
+    const nextX = x + lean * height * up ** 1.7;
+    const nextY = foot - height * up;
+    brush.line(lastX, lastY, nextX, nextY, height * (0.034 - 0.012 * up), 0.16);
+    [lastX, lastY] = [nextX, nextY];
+  }
+  const strand = Math.max(1, height * 0.0055);
+  for (let frond = 0; frond < 26; frond++) {
+    const outward = Math.cos((frond / 26) * 2 * Math.PI + random() * 0.5) * (0.85 + random() * 0.3);
+    const rise = 0.1 + random() * 0.95;
+    const reach = height * 0.36;
+    const away = Math.sign(outward);
+    for (let i = 0; i < 56; i++) {
+      const out = i / 56;
+      const atX = headX + outward * reach * out;
+      const atY = headY - reach * (rise * out - (0.55 + rise * 0.75) * out ** 2.1);
+      const leaf = height * 0.1 * Math.sin(Math.PI * (0.1 + out * 0.86));
+      const lit = clamp((outward > 0 ? 0.5 : 0.2) * random() + rise * 0.12);
+      brush.line(atX, atY, atX + away * leaf * 0.45, atY + leaf * 0.85, strand, lit);
+      brush.line(atX, atY, atX + away * leaf * 0.8, atY + leaf * 0.1, strand, lit);
+    }
+  }
+};
+
+const grass: Plant = (brush, random, x, foot, height) => {
+  brush.line(
+    x,
+    foot,
+    x + (random() - 0.3) * height * 0.7,
+    foot - height,
+    Math.max(1, height * 0.08),
+    random() * 0.35,
+  );
+};
+
+type Stand = { plant?: Plant; count: number; height: number; slope: number; turf: number };
+
+const stands: Record<Foreground, Stand> = {
+  conifers: { plant: conifer, count: 15, height: 0.36, slope: 0.2, turf: 0.012 },
+  broadleaves: { plant: broadleaf, count: 3, height: 0.38, slope: 0.15, turf: 0.016 },
+  palms: { plant: palm, count: 3, height: 0.4, slope: 0.14, turf: 0.02 },
+  rocks: { count: 0, height: 0, slope: 0.24, turf: 0.004 },
+};
+
+export const paintForeground = (plate: Plate, kind: Foreground, air: Atmosphere, seed: number): void => {
+  const { width, height } = plate.view;
+  const { plant, count, height: tall, slope, turf } = stands[kind];
+  const random = randomNumbers(seed + 900);
+  const dark: Colour = [air.ambient[0] * 0.02, air.ambient[1] * 0.028, air.ambient[2] * 0.024];
+  const green: Colour = [0.055, 0.08, 0.03];
+  const white: Colour = [0.5, 0.52, 0.55];
+  const own = air.whiteGround ? white : green;
+  const lit = (k: 0 | 1 | 2) => own[k] * (air.lamp[k] * air.direct * 0.8 + air.ambient[k]);
+  const brush = brushOn(plate, dark, blend(dark, [lit(0), lit(1), lit(2)], 1));
+  const span = width * 0.62;
+  const bank = (x: number) => {
+    const share = x / span;
+    const bumps = read(edgeNoise, (x / height) * 160 + seed * 31, 7) * 0.07;
+    return height * (0.8 + slope * share ** 1.5 + bumps * (1 - share * 0.5));
+  };
+  for (let x = 0; x < width; x++) {
+    const top = bank(x);
+    for (let y = Math.floor(top); y < height; y++) {
+      const rough = read(edgeNoise, x * 0.5, y * 0.9) * 0.3;
+      brush.dab(x, y, 0.5, clamp((0.1 + rough) * smoothstep(height * 0.1, 0, y - top)));
+    }
+  }
+  for (let x = 0; x < width; x += 1.3) grass(brush, random, x, bank(x) + 3, height * turf * (0.4 + random()));
+  const places = Array.from({ length: count }, () => ({
+    out: random() ** 1.5,
+    size: 0.65 + random() * 0.4,
+    near: random(),
+  }));
+  for (const { out, size, near } of places.toSorted((a, b) => a.near - b.near)) {
+    const x = (out * 0.72 - 0.03) * span;
+    plant?.(brush, random, x, bank(x) + near * height * 0.05, height * tall * size * (1 - out * 0.62));
+  }
+};

@@ -1,0 +1,245 @@
+import type { Atmosphere } from './atmosphere.ts';
+import type { Family } from './choice.ts';
+import { QUAY } from './city.ts';
+import type { Foreground } from './foreground.ts';
+import type { Cover, Field, Land } from './land.ts';
+import { randomNumbers, smoothstep } from '../../model/noise.ts';
+import { mix, read, type Texture } from './textures.ts';
+import { sunlight, type TerrainName } from './terrain.ts';
+import type { Water } from './water.ts';
+
+export type Scene = { land: Land; water?: Water; foreground: Foreground; city?: boolean };
+
+type Country = { raise: Field; sunlit: Field };
+
+type Piece = {
+  terrain: TerrainName;
+  /** Metres for each texel, and from the lowest to the highest point. */
+  texel: number;
+  relief: number;
+};
+
+export type Terrains = (name: TerrainName) => Promise<Texture>;
+
+/** A piece of country, seen from a place and in a direction that the seed picks. */
+const countryOf = async (
+  terrains: Terrains,
+  { terrain, texel, relief }: Piece,
+  seed: number,
+  air: Atmosphere,
+): Promise<Country> => {
+  const texture = await terrains(terrain);
+  const random = randomNumbers(seed * 7919 + 13);
+  const turn = random() * 2 * Math.PI;
+  const startX = random() * texture.size;
+  const startY = random() * texture.size;
+  const across = Math.cos(turn) / texel;
+  const along = Math.sin(turn) / texel;
+  const [right, up, away] = air.toLight;
+  const toLight = [right * across + away * along, away * across - right * along] as const;
+  const level = Math.hypot(...toLight);
+  const light = sunlight(
+    texture,
+    [toLight[0] / level, toLight[1] / level],
+    ((up / Math.hypot(right, away)) * texel) / relief,
+  );
+  const over =
+    (source: Texture, factor: number): Field =>
+    (r, a) =>
+      read(source, startX + r * across + a * along, startY + a * across - r * along) * factor;
+  return { raise: over(texture, relief), sunlit: over(light, 1) };
+};
+
+const alpine: Cover = {
+  grass: [0.085, 0.135, 0.035],
+  dry: [0.19, 0.2, 0.075],
+  rock: [0.3, 0.28, 0.26],
+  rockDark: [0.16, 0.155, 0.15],
+  forest: [0.032, 0.058, 0.024],
+  shore: [0.35, 0.32, 0.27],
+  trees: 0.3,
+  treeLine: 1000,
+  snowLine: 1450,
+  bareFrom: 0.1,
+  fields: 0,
+  roughness: 26,
+};
+
+type Plan = (terrains: Terrains, seed: number, air: Atmosphere) => Promise<Scene>;
+
+/** Land that rises behind a stretch of water, and comes nearer at the sides. */
+const behindWater =
+  (country: Country, shore: number, spread: number, rise: number): Field =>
+  (right, away) => {
+    const inland = away - shore - country.raise(right * 0.4, away * 0.4) * spread + Math.abs(right) * 0.8;
+    return inland < 0
+      ? Math.max(inland * 0.05, -30)
+      : inland * 0.03 + country.raise(right, away) * smoothstep(0, rise, inland);
+  };
+
+export const plans: Record<Family, Plan> = {
+  lake: async (terrains, seed, air) => {
+    const country = await countryOf(terrains, { terrain: 'mountains', texel: 16, relief: 3100 }, seed, air);
+    return {
+      foreground: 'conifers',
+      land: {
+        ground: behindWater(country, 2600, 0.9, 6500),
+        sunlit: country.sunlit,
+        cover: alpine,
+        eye: 9,
+        from: 300,
+        to: 26000,
+      },
+      water: { deep: [0.006, 0.03, 0.042], shallow: [0.05, 0.12, 0.1], waves: 0.035, surf: 0 },
+    };
+  },
+  peaks: async (terrains, seed, air) => {
+    const country = await countryOf(
+      terrains,
+      { terrain: 'mountains', texel: 15, relief: 3900 },
+      seed + 40,
+      air,
+    );
+    return {
+      foreground: 'conifers',
+      land: {
+        ground: behindWater(country, 2000, 0.5, 5000),
+        sunlit: country.sunlit,
+        cover: { ...alpine, snowLine: 350, treeLine: 420, trees: 0, bareFrom: 0.16 },
+        eye: 7,
+        from: 300,
+        to: 26000,
+      },
+      water: { deep: [0.006, 0.022, 0.036], shallow: [0.05, 0.1, 0.1], waves: 0.025, surf: 0 },
+    };
+  },
+  hills: async (terrains, seed, air) => {
+    const country = await countryOf(terrains, { terrain: 'hills', texel: 14, relief: 420 }, seed, air);
+    const far = await countryOf(terrains, { terrain: 'mountains', texel: 20, relief: 1500 }, seed, air);
+    return {
+      foreground: 'broadleaves',
+      land: {
+        ground: (right, away) =>
+          country.raise(right, away) * smoothstep(100, 2500, away) +
+          1 +
+          far.raise(right, away) * smoothstep(9000, 16000, away),
+        sunlit: country.sunlit,
+        cover: {
+          ...alpine,
+          dry: [0.27, 0.25, 0.07],
+          trees: -0.42,
+          treeLine: 3000,
+          snowLine: 3000,
+          bareFrom: 0.7,
+          fields: 1.1,
+          roughness: 3,
+        },
+        eye: 190,
+        from: 100,
+        to: 26000,
+      },
+    };
+  },
+  forest: async (terrains, seed, air) => {
+    const country = await countryOf(
+      terrains,
+      { terrain: 'mountains', texel: 11, relief: 1350 },
+      seed + 80,
+      air,
+    );
+    return {
+      foreground: 'conifers',
+      land: {
+        ground: (right, away) =>
+          10 + country.raise(right, away) * mix(0.35, 1, smoothstep(300, 5000, away + Math.abs(right) * 1.5)),
+        sunlit: country.sunlit,
+        cover: { ...alpine, trees: 0.85, treeLine: 2400, snowLine: 3000, bareFrom: 0.3 },
+        eye: 560,
+        from: 200,
+        to: 26000,
+      },
+    };
+  },
+  coast: async (terrains, seed, air) => {
+    const country = await countryOf(terrains, { terrain: 'hills', texel: 11, relief: 520 }, seed + 9, air);
+    return {
+      foreground: 'palms',
+      land: {
+        // A beach that runs away on the right, and islands far out.
+        ground: (right, away) => {
+          const bend = country.raise(right * 0.3, away * 0.7) - 260;
+          const inland = right - 30 - away * 0.13 - bend * 0.35 * smoothstep(80, 900, away);
+          const hills = Math.max(0, country.raise(right, away) - 130) * smoothstep(50, 700, inland);
+          const islands = (country.raise(right * 0.6, away * 0.6) - 330) * smoothstep(3500, 7000, away);
+          return Math.max(inland < 45 ? inland * 0.05 : 2.2 + (inland - 45) * 0.02 + hills, islands - 8);
+        },
+        sunlit: country.sunlit,
+        cover: {
+          ...alpine,
+          shore: [0.66, 0.55, 0.4],
+          trees: 0.35,
+          treeLine: 900,
+          snowLine: 3000,
+          bareFrom: 0.3,
+          roughness: 14,
+        },
+        eye: 40,
+        from: 60,
+        to: 20000,
+      },
+      water: { deep: [0.006, 0.055, 0.09], shallow: [0.05, 0.3, 0.3], waves: 0.07, surf: 0.5 },
+    };
+  },
+  desert: async (terrains, seed, air) => {
+    const dunes = await countryOf(terrains, { terrain: 'dunes', texel: 5, relief: 75 }, seed, air);
+    const mesas = await countryOf(terrains, { terrain: 'mesas', texel: 13, relief: 520 }, seed, air);
+    return {
+      foreground: 'rocks',
+      land: {
+        ground: (right, away) =>
+          dunes.raise(right, away) * smoothstep(9000, 2500, away) +
+          2 +
+          mesas.raise(right, away) * smoothstep(2500, 5000, away),
+        sunlit: (right, away) => Math.min(dunes.sunlit(right, away), mesas.sunlit(right, away)),
+        cover: {
+          ...alpine,
+          grass: [0.5, 0.3, 0.15],
+          dry: [0.6, 0.37, 0.19],
+          rock: [0.42, 0.19, 0.09],
+          rockDark: [0.3, 0.13, 0.07],
+          shore: [0.5, 0.3, 0.15],
+          trees: -3,
+          treeLine: 9000,
+          snowLine: 9000,
+          bareFrom: 0.2,
+          roughness: 3,
+        },
+        eye: 95,
+        from: 60,
+        to: 26000,
+      },
+    };
+  },
+  city: async (terrains, seed, air) => {
+    const country = await countryOf(
+      terrains,
+      { terrain: 'mountains', texel: 18, relief: 1500 },
+      seed + 17,
+      air,
+    );
+    return {
+      foreground: 'broadleaves',
+      city: true,
+      land: {
+        ground: (right, away) =>
+          away < QUAY ? -10 : 2 + country.raise(right, away) * smoothstep(5000, 13000, away),
+        sunlit: country.sunlit,
+        cover: { ...alpine, trees: 0.1 },
+        eye: 6,
+        from: 400,
+        to: 26000,
+      },
+      water: { deep: [0.008, 0.035, 0.045], shallow: [0.05, 0.1, 0.1], waves: 0.05, surf: 0 },
+    };
+  },
+};
