@@ -1,7 +1,7 @@
 import { forcedWeathers, type ForcedWeather } from './model/weather.ts';
 
 /** What goes wrong with an answer. */
-export type Fault = {
+type Fault = {
   latencyMs?: number;
   /** Answer with this HTTP status */
   status?: number;

@@ -30,7 +30,7 @@ function parseAndValidate(query: string): DocumentNode | readonly GraphQLError[]
   }
 }
 
-export type GraphQLRequest = {
+type GraphQLRequest = {
   query: string;
   operationName: string | undefined;
   variables: Record<string, unknown> | undefined;

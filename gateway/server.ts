@@ -10,7 +10,7 @@ import { remoteValues } from './remote-values.ts';
 import { createSessions, remember, type Session } from './sessions.ts';
 import { createStaticFiles } from './static-files.ts';
 
-export type GatewayOptions = {
+type GatewayOptions = {
   /** 0 takes any free port. */
   port: number;
   /** Only this machine reaches the service unless another address is named. */

@@ -1,6 +1,6 @@
 import type { Settings } from './faults.ts';
 
-export type AnsweredRequest = {
+type AnsweredRequest = {
   operationName: string;
   variables: unknown;
   /** Milliseconds since 1970 by the real clock */

@@ -32,7 +32,7 @@ type Encoding = keyof typeof compressors;
 /** A name that carries a hash of its content never changes what it stands for. */
 const hashedName = /[-.][0-9a-f]{20,}\./;
 
-export type StaticFile = { body: Buffer; headers: Record<string, string> };
+type StaticFile = { body: Buffer; headers: Record<string, string> };
 
 /** Serves a built application. A path without a file is a page of it, and gets its one HTML file. */
 export function createStaticFiles(webRoot: string) {

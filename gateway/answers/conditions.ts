@@ -4,7 +4,7 @@ import { humidityOutlook, uvOutlook, visibilityOutlook, windOutlook } from '../w
 import type { Question } from './question.ts';
 import { humidity, usualWind, uvIndex, visibility } from './readings.ts';
 
-export const weatherSource = { partner: 'ZARVO', partnerText: 'Zarvo Weather Service' };
+const weatherSource = { partner: 'ZARVO', partnerText: 'Zarvo Weather Service' };
 
 export function currentConditions({ forecast, clock, units, seed }: Question) {
   const { now, observedAt } = forecast;

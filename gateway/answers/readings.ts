@@ -49,7 +49,7 @@ const directions = [
   ['NW', 'DiagonalRightDown'],
 ] as const;
 
-export const windDirection = (weather: Weather) => directions[Math.round(weather.windFrom / 45) % 8]!;
+const windDirection = (weather: Weather) => directions[Math.round(weather.windFrom / 45) % 8]!;
 
 export function wind(weather: Weather, unit: SpeedUnit, headlineText: string | null = null) {
   const { name, text, colorToken } = stepOf(windSteps, weather.wind);

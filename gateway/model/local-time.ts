@@ -1,7 +1,7 @@
 const clocks = new Map<string, Intl.DateTimeFormat>();
 
 /** Seconds that a time zone is ahead of universal time at a moment. */
-export function offsetAt(timeZone: string, epochSeconds: number): number {
+function offsetAt(timeZone: string, epochSeconds: number): number {
   let clock = clocks.get(timeZone);
   if (!clock) {
     clock = new Intl.DateTimeFormat('en-US', { timeZone, timeZoneName: 'longOffset' });

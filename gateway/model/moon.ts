@@ -43,7 +43,7 @@ function moonPosition(epochSeconds: number) {
 }
 
 /** How far the moon stands east of the sun, 0 (new) to 360 degrees. */
-export function moonElongation(epochSeconds: number): number {
+function moonElongation(epochSeconds: number): number {
   const angle = moonPosition(epochSeconds).longitude - sunPosition(epochSeconds).eclipticLongitude;
   return ((angle % 360) + 360) % 360;
 }
