@@ -45,6 +45,7 @@ export { Button, type ButtonProps } from './components/button/button';
 export { Checkbox, type CheckboxProps } from './components/checkbox/checkbox';
 export { FormLabel, type FormLabelProps } from './components/form-label/form-label';
 export { IconButton, type IconButtonProps } from './components/icon-button/icon-button';
+export { NestedScrollableHost } from './components/nested-scrollable-host/nested-scrollable-host';
 export { PageControlView, type PageControlProps } from './components/page-control/page-control';
 export { Popover, type PopoverProps } from './components/popover/popover';
 export { PopoverContent } from './components/popover/popover-content';

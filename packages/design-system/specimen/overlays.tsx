@@ -1,10 +1,14 @@
 import { useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
+import { ScrollView } from 'react-native-gesture-handler';
+import { PagerView } from '@platform/pager-view';
 import { StyleSheet } from 'react-native-unistyles';
 import {
   Box,
   Button,
+  HStack,
   Icon,
+  NestedScrollableHost,
   PageControlView,
   Popover,
   PopoverContent,
@@ -180,6 +184,39 @@ export function PageControlSpecimens() {
         <Dots count={5} />
         <Dots count={20} />
         <Dots count={3} isProminent />
+      </Specimen>
+    </Section>
+  );
+}
+
+const pages = ['A row of hours', 'The next page'];
+
+export function NestedScrollSpecimens() {
+  return (
+    <Section title="Nested scrolling">
+      <Specimen name="The row scrolls to its end, then the page turns">
+        <Box width="100%" height={120}>
+          <PagerView onPageSelected={doNothing}>
+            {pages.map((name, page) => (
+              <Box key={name} flex="1">
+                <Text color="secondary">{name}</Text>
+                {page === 0 && (
+                  <NestedScrollableHost>
+                    <ScrollView horizontal showsHorizontalScrollIndicator={false} tabIndex={0} testID="hours">
+                      <HStack gap="2">
+                        {Array.from({ length: 12 }, (_, hour) => (
+                          <Box key={hour} elevation={3} borderRadius="sm" spacing="4">
+                            <Text>{hour}</Text>
+                          </Box>
+                        ))}
+                      </HStack>
+                    </ScrollView>
+                  </NestedScrollableHost>
+                )}
+              </Box>
+            ))}
+          </PagerView>
+        </Box>
       </Specimen>
     </Section>
   );

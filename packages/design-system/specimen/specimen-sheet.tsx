@@ -24,6 +24,7 @@ import {
   TextSpecimens,
 } from './foundation';
 import {
+  NestedScrollSpecimens,
   PageControlSpecimens,
   PopoverSpecimens,
   ProgressiveBlurSpecimens,
@@ -38,6 +39,7 @@ const columns = [
     PopoverSpecimens,
     TabsSpecimens,
     PageControlSpecimens,
+    NestedScrollSpecimens,
     SheetSpecimens,
   ],
   [

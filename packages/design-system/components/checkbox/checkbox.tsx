@@ -103,6 +103,7 @@ export const Checkbox = memo(function Checkbox({
       {...handlers}
       flexDirection={labelPosition === 'start' ? 'row' : 'row-reverse'}
       alignItems="center"
+      maxWidth="100%"
       alignSelf={isEnlarged ? 'stretch' : 'flex-start'}
       minHeight={isEnlarged ? enlargedHeight : undefined}
       accessibilityRole="checkbox"

@@ -18,7 +18,10 @@ const isOpen = (name: string) => screen.queryByRole('button', { name: `${name} i
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
-const fadeOut = () => act(() => vi.advanceTimersByTime(200));
+const fadeOut = () =>
+  act(() => {
+    vi.advanceTimersByTime(200);
+  });
 
 it('opens one at a time', () => {
   const wind = { onOpen: vi.fn(), onClose: vi.fn(), onOpenChange: vi.fn() };

@@ -106,6 +106,7 @@ export const Radio = memo(function Radio({
       {...handlers}
       flexDirection={labelPosition === 'start' ? 'row' : 'row-reverse'}
       alignItems="center"
+      maxWidth="100%"
       alignSelf="flex-start"
       accessibilityRole="radio"
       accessibilityLabel={nameOf(label)}

@@ -109,6 +109,7 @@ export const Switch = memo(function Switch({
       onPress={() => setIsOn(!isOn)}
       flexDirection="row"
       alignItems="center"
+      maxWidth="100%"
       alignSelf="flex-start"
       accessibilityRole="switch"
       accessibilityLabel={nameOf(label)}

@@ -1,0 +1,175 @@
+import { execFile } from 'node:child_process';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import type { AxeResults } from 'axe-core';
+
+// The component kit on its specimen sheet: a page that is built for these tests alone.
+const root = join(__dirname, '..');
+const built = join(root, '.cache/specimen');
+const address = 'http://specimen.test/';
+const document = `<!doctype html><html lang="en"><title>The component kit</title>
+  <meta name="viewport" content="width=device-width">
+  <style>html, body, #root { height: 100% } body { margin: 0; overflow: hidden } #root { display: flex }</style>
+  <div id="root"></div><script src="/index.js" defer></script></html>`;
+
+// One worker for the whole file, so that the page is built once.
+test.describe.configure({ mode: 'default' });
+
+test.beforeAll(async () => {
+  test.setTimeout(180_000);
+  const entry = 'packages/design-system/specimen/entry.tsx';
+  const output = ['--bundle-output', join(built, 'index.js'), '--assets-dest', built];
+  await promisify(execFile)(
+    'expo',
+    ['export:embed', '--platform', 'web', '--dev', 'false', '--entry-file', entry, ...output],
+    { cwd: root, maxBuffer: 1e8 },
+  );
+});
+
+test.beforeEach(async ({ page }) => {
+  await page.route(`${address}**`, async (route) => {
+    const path = decodeURIComponent(new URL(route.request().url()).pathname);
+    if (path === '/') await route.fulfill({ contentType: 'text/html', body: document });
+    else await route.fulfill({ path: join(built, path) });
+  });
+  await page.goto(address);
+  await expect(page.getByRole('heading', { name: 'The component kit' })).toBeVisible();
+});
+
+const section = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
+const choose = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
+
+/** Presses the Tab key until the control has the focus. */
+async function tabTo(page: Page, control: Locator) {
+  for (let presses = 0; presses < 150; presses++) {
+    if (await control.evaluate((element) => element === element.ownerDocument.activeElement)) return;
+    await page.keyboard.press('Tab');
+  }
+  throw new Error('The Tab key does not reach the control');
+}
+
+test('a popover is opened, chosen from and left by keyboard alone', async ({ page }) => {
+  const trigger = section(page, 'Popover').getByRole('button').first();
+  await tabTo(page, trigger);
+  await page.keyboard.press('Enter');
+  const menu = page.getByRole('menu', { name: 'Conditions' });
+  await expect(menu.getByRole('menuitem', { name: 'Wind' })).toBeFocused();
+
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(menu).toBeHidden();
+  await expect(trigger).toHaveText(/Humidity/);
+  await expect(trigger).toBeFocused();
+
+  await page.keyboard.press('Space');
+  await expect(menu).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeHidden();
+});
+
+test('tabs and form controls are worked by keyboard alone', async ({ page }) => {
+  const tabs = section(page, 'Tabs').getByRole('tablist').first().getByRole('tab');
+  await tabTo(page, tabs.first());
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Space');
+  await expect(tabs.nth(1)).toHaveAttribute('aria-selected', 'true');
+
+  const checkbox = section(page, 'Checkbox').getByRole('checkbox', { name: 'Unchecked' }).first();
+  await tabTo(page, checkbox);
+  await page.keyboard.press('Space');
+  await expect(checkbox).toBeChecked();
+
+  const radios = section(page, 'Radio').getByRole('radiogroup').getByRole('radio');
+  await tabTo(page, radios.first());
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Space');
+  await expect(radios.nth(1)).toBeChecked();
+  await expect(radios.first()).not.toBeChecked();
+
+  const control = section(page, 'Switch').getByRole('switch', { name: 'Snow alerts' }).first();
+  await tabTo(page, control);
+  await page.keyboard.press('Space');
+  await expect(control).toBeChecked();
+});
+
+test('a finger that moves along the page dots turns the pages', async ({ page }) => {
+  const dots = section(page, 'Page dots').getByRole('tablist').first().getByRole('tab');
+  await dots.first().scrollIntoViewIfNeeded();
+  const [from, to] = [await dots.nth(1).boundingBox(), await dots.nth(4).boundingBox()];
+  const centre = (box: typeof from) => [box!.x + box!.width / 2, box!.y + box!.height / 2] as const;
+  await page.mouse.move(...centre(from));
+  await page.mouse.down();
+  await page.mouse.move(...centre(to), { steps: 15 });
+  await page.mouse.up();
+  await expect(dots.nth(4)).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a row inside a pager scrolls to its end before the page turns', async ({ page }) => {
+  const row = page.getByTestId('hours');
+  const nextPage = section(page, 'Nested scrolling').getByText('The next page');
+  await row.scrollIntoViewIfNeeded();
+  const { x, y, width } = (await row.boundingBox())!;
+  const touches = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', share = 0) => {
+    const finger = { x: x + width * share, y: y + 20 };
+    return touches.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: type === 'touchEnd' ? [] : [finger],
+    });
+  };
+  const dragLeft = async () => {
+    await send('touchStart', 0.9);
+    for (let share = 0.9; share > 0.1; share -= 0.02) await send('touchMove', share);
+    await page.waitForTimeout(100);
+    await send('touchEnd');
+  };
+  await dragLeft();
+  await expect.poll(() => row.evaluate((element) => element.scrollLeft)).toBeGreaterThan(100);
+  await expect(nextPage).toBeHidden();
+
+  await row.evaluate((element) => (element.scrollLeft = element.scrollWidth));
+  await dragLeft();
+  await expect(nextPage).toBeVisible();
+});
+
+/** Two variants of buttons whose orange on white is given with the light theme. */
+const isKnownPair = (html: string) => /warning-(secondary|tertiary)/.test(html);
+
+for (const theme of ['dark', 'light'])
+  test(`an accessibility scan finds nothing in the ${theme} theme`, async ({ page }) => {
+    await choose(page, theme);
+    await page.evaluate(await readFile(require.resolve('axe-core'), 'utf8'));
+    const scan = async () => {
+      const { violations } = (await page.evaluate('axe.run()')) as AxeResults;
+      return violations.flatMap(({ id, nodes }) =>
+        nodes.filter(({ html }) => !isKnownPair(html)).map(({ html }) => `${id}: ${html}`),
+      );
+    };
+    expect(await scan()).toEqual([]);
+
+    await section(page, 'Popover').getByRole('button').first().click();
+    await expect(page.getByRole('menu')).toBeVisible();
+    expect(await scan()).toEqual([]);
+  });
+
+for (const width of [360, 1024])
+  for (const scale of ['1', '2'])
+    test(`no text leaves its card at ${width} points and text scale ${scale}`, async ({ page }) => {
+      await page.setViewportSize({ width, height: 800 });
+      await choose(page, scale);
+      const leaving = () =>
+        page.getByRole('region').evaluateAll((cards) => {
+          const scrollsSideways = (element: Element | null): boolean =>
+            element !== null &&
+            (getComputedStyle(element).overflowX === 'auto' || scrollsSideways(element.parentElement));
+          return cards.flatMap((card) =>
+            [...card.querySelectorAll('[dir=auto]')]
+              .filter((text) => text.checkVisibility({ visibilityProperty: true }) && !scrollsSideways(text))
+              .filter((text) => text.getBoundingClientRect().right > card.getBoundingClientRect().right)
+              .map((text) => text.textContent),
+          );
+        });
+      await expect.poll(leaving).toEqual([]);
+    });

@@ -1,0 +1,10 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+/** Gestures are recognised below it. A sheet that the system draws in a window of its own needs another one. */
+export function LorixGestureProvider({ children }: PropsWithChildren) {
+  return <GestureHandlerRootView style={styles.root}>{children}</GestureHandlerRootView>;
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });
