@@ -195,7 +195,7 @@ export function NestedScrollSpecimens() {
   return (
     <Section title="Nested scrolling">
       <Specimen name="The row scrolls to its end, then the page turns">
-        <Box width="100%" height={120}>
+        <Box width="100%" height={160}>
           <PagerView onPageSelected={doNothing}>
             {pages.map((name, page) => (
               <Box key={name} flex="1">

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
-import { componentStyle } from '../components/component-style';
+import { componentStyle } from '../theme/component-style';
 import { IconSlot, type IconSlotProps } from '../icons/icon-slot';
 import { withoutEmpty } from '../primitives/foundation-style';
 import { HStack, type StackProps } from '../primitives/stacks';

@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native';
-import { componentStyle } from '../components/component-style';
+import { componentStyle } from '../theme/component-style';
 import type { ComponentStyle } from '../theme/component-records';
 import type { ThemeTokens } from '../theme/themes';
 import { type FontMetrics, fontMetrics } from './font-metrics';

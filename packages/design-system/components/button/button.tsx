@@ -57,6 +57,7 @@ export const Button = memo(function Button({
 }: ButtonProps) {
   const { theme } = useUnistyles();
   const { pressed, handlers, effectStyle } = usePressEffects({
+    theme,
     variant,
     isScaled: !disableEffects,
     onPressIn,

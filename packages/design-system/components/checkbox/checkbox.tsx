@@ -7,7 +7,7 @@ import { Pressable, type PressableProps } from '../../primitives/pressable';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { componentStyle } from '../component-style';
+import { componentStyle } from '../../theme/component-style';
 import { disabledOpacity, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';

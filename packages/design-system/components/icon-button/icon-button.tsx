@@ -10,7 +10,7 @@ import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typograph
 import type { PushButtonProps } from '../button/button';
 import { buttonStyles, type IconButtonSize } from '../button/button-styles';
 import { pressTiming, usePressEffects } from '../button/use-press-effects';
-import { componentStyle } from '../component-style';
+import { componentStyle } from '../../theme/component-style';
 
 export type IconButtonProps = PushButtonProps & {
   name: IconProps['name'];
@@ -39,6 +39,7 @@ export const IconButton = memo(function IconButton({
   const { theme } = useUnistyles();
   const disabled = isSwitchedOff || loading;
   const { pressed, handlers, effectStyle } = usePressEffects({
+    theme,
     variant,
     isScaled: !disableEffects && !disabled,
     onPressIn,

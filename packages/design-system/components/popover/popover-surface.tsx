@@ -6,7 +6,7 @@ import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { Box } from '../../primitives/box';
 import { HStack } from '../../primitives/stacks';
 import type { ThemeTokens } from '../../theme/themes';
-import { componentStyle } from '../component-style';
+import { componentStyle } from '../../theme/component-style';
 import { IconButton } from '../icon-button/icon-button';
 import type { AnchoredPosition, Size } from './anchored-position';
 import { usePopoverContext } from './popover-context';

@@ -5,7 +5,7 @@ import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { Pressable, type PressableProps } from '../../primitives/pressable';
 import type { ThemeTokens } from '../../theme/themes';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { componentStyle } from '../component-style';
+import { componentStyle } from '../../theme/component-style';
 import { disabledOpacity, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';

@@ -85,7 +85,13 @@ export function SheetHeader({
       {(title || titleSlot) && (
         <Box flexShrink="1" alignItems="center" justifyContent="center" spacingHorizontal="2">
           {titleSlot ?? (
-            <Text variant="headline1/emphasized" numberOfLines={1} accessibilityRole="header">
+            <Text
+              variant="headline1/emphasized"
+              numberOfLines={1}
+              // Between two buttons that grow too, larger letters would only cut it short.
+              maxFontSizeMultiplier={1.5}
+              accessibilityRole="header"
+            >
               {title}
             </Text>
           )}

@@ -107,7 +107,14 @@ export const Tab = memo(function Tab({
 });
 
 const styles = StyleSheet.create({
-  tab: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, zIndex: 1, position: 'relative' },
+  tab: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    flexShrink: 0,
+    zIndex: 1,
+    position: 'relative',
+  },
   cleared: {
     backgroundColor: 'transparent',
     borderWidth: 0,

@@ -1,5 +1,5 @@
-import type { ComponentStyle } from '../theme/component-records';
-import type { ThemeTokens } from '../theme/themes';
+import type { ComponentStyle } from './component-records';
+import type { ThemeTokens } from './themes';
 
 /** The component records under these paths, later ones over earlier ones. A missing record adds nothing. */
 export function componentStyle(theme: Pick<ThemeTokens, 'components'>, ...paths: string[]): ComponentStyle {
