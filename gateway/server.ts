@@ -144,7 +144,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
 
     // Painters take long to load, and most tests see no picture.
     const { handlePicture } = await import('./pictures/index.ts');
-    const picture = await handlePicture({ path, query });
+    const picture = await handlePicture({ path, query, origin: request.origin });
     if (picture) {
       const headers = {
         'content-type': picture.type,

@@ -1,59 +1,137 @@
-import { weathers, timesOfDay, type TimeOfDay } from './photos/atmosphere.ts';
 import type { SkyKey } from '../model/condition.ts';
-import { photo } from './photos/photo.ts';
+import type { Centre, Size } from './maps/map.ts';
+import { isOnMap, type Tile } from './maps/mercator.ts';
+import type { Scheme } from './maps/palettes.ts';
+import type { TimeOfDay } from './photos/atmosphere.ts';
 
-export type Picture = { status: number; type: string; body: Buffer | string; maxAgeSeconds: number };
+type Picture = { status: number; type: string; body: Buffer | string; maxAgeSeconds: number };
 
 const HOUR = 3600;
-const DAY = 24 * HOUR;
+const MONTH = 30 * 24 * HOUR;
 
-const jpeg = (body: Buffer): Picture => ({ status: 200, type: 'image/jpeg', body, maxAgeSeconds: 30 * DAY });
-const refused = (reason: string): Picture => ({
-  status: 400,
-  type: 'text/plain; charset=utf-8',
-  body: reason,
-  maxAgeSeconds: 0,
+const picture = (type: string, body: Buffer | string, maxAgeSeconds = MONTH): Picture => ({
+  status: 200,
+  type,
+  body,
+  maxAgeSeconds,
+});
+const refusal = (body: string): Picture => ({ status: 400, type: 'text/plain', body, maxAgeSeconds: 0 });
+
+const tileOf = (z: string, x: string, y: string): Tile => ({ z: Number(z), x: Number(x), y: Number(y) });
+const noTile = refusal('The map has no such tile.');
+
+const drawStaticMap = async (
+  style: string,
+  centreOn: (size: Size) => Centre,
+  size: Size,
+): Promise<Picture> => {
+  const { staticMap } = await import('./maps/map.ts');
+  const centre = centreOn(size);
+  if (size.width < 1 || size.height < 1 || Math.max(size.width, size.height) > 2048) {
+    return refusal('A map has from 1 to 2048 points on each side.');
+  }
+  if (!(
+    Math.abs(centre.longitude) <= 180 &&
+    Math.abs(centre.latitude) <= 90 &&
+    centre.zoom >= 0 &&
+    centre.zoom <= 22
+  )) {
+    return refusal('The map does not reach there.');
+  }
+  return picture('image/png', await staticMap(centre, size, style.includes('light') ? 'light' : 'dark'));
+};
+
+type Route = { pattern: RegExp; answer: (parts: string[], origin: string) => Promise<Picture> };
+
+const number = String.raw`(-?\d{1,3}(?:\.\d{1,15})?)`;
+const staticSize = String.raw`(\d{1,4})x(\d{1,4})(@2x)?`;
+const sizeOf = (width: string, height: string, double: string | undefined): Size => ({
+  width: Number(width),
+  height: Number(height),
+  density: double ? 2 : 1,
 });
 
-const times = timesOfDay.join('|');
-const skies = Object.keys(weathers).join('|');
-
-type Route = { pattern: RegExp; answer: (parts: string[]) => Picture | Promise<Picture> };
-
-/** Only what a pattern lets through reaches a painter or a file name. */
+/** Only what a pattern lets through reaches a painter or the name of a file. Painters load when they are first needed. */
 const routes: readonly Route[] = [
   {
-    pattern: new RegExp(
-      String.raw`^/photos/(\d{1,10})/(\d{1,2})/(${times})-(${skies})/(\d{1,4})x(\d{1,4})\.jpg$`,
-    ),
-    answer: async ([woeid, variant, time, sky, width, height]) => {
-      const size = { width: Number(width), height: Number(height) };
-      if (Math.min(size.width, size.height) < 16 || Math.max(size.width, size.height) > 4096) {
-        return refused('A photo has from 16 to 4096 pixels on each side.');
+    pattern:
+      /^\/photos\/(\d{1,10})\/(\d{1,2})\/(night|dawn|day|dusk)-(clear|partly|cloudy|rain|snow|fog|storm)\/(\d{1,4})x(\d{1,4})\.jpg$/,
+    answer: async ([woeid, variant, time, sky, ...sides]) => {
+      const [width, height] = sides.map(Number) as [number, number];
+      if (Math.min(width, height) < 16 || Math.max(width, height) > 4096) {
+        return refusal('A photo has from 16 to 4096 pixels on each side.');
       }
-      return jpeg(
-        await photo({
-          woeid: Number(woeid),
-          variant: Number(variant),
-          time: time as TimeOfDay,
-          sky: sky as SkyKey,
-          ...size,
-        }),
-      );
+      const { photo } = await import('./photos/photo.ts');
+      const light = { time: time as TimeOfDay, sky: sky as SkyKey };
+      const body = await photo({ woeid: Number(woeid), variant: Number(variant), ...light, width, height });
+      return picture('image/jpeg', body);
+    },
+  },
+  {
+    pattern: /^\/radar\/(\d{1,11})\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})\.png$/,
+    answer: async ([time, z, x, y]) => {
+      const tile = tileOf(z!, x!, y!);
+      if (!isOnMap(tile)) return noTile;
+      const { radarTile } = await import('./maps/radar.ts');
+      return picture('image/png', await radarTile(tile, Number(time)), HOUR);
+    },
+  },
+  {
+    pattern: /^\/basemap\/(dark|light)\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})\.png$/,
+    answer: async ([scheme, z, x, y]) => {
+      const tile = tileOf(z!, x!, y!);
+      if (!isOnMap(tile)) return noTile;
+      const { basemapTile } = await import('./maps/map.ts');
+      return picture('image/png', await basemapTile(tile, scheme as Scheme));
+    },
+  },
+  {
+    pattern: /^\/map\/style-(dark|light)\.json$/,
+    answer: async ([scheme], origin) => {
+      const { mapStyle } = await import('./maps/style.ts');
+      return picture('application/json', JSON.stringify(mapStyle(scheme as Scheme, origin)), HOUR);
+    },
+  },
+  {
+    pattern: /^\/map\/roads\.json$/,
+    answer: async () => {
+      const { roadsData } = await import('./maps/map.ts');
+      return picture('application/json', await roadsData());
+    },
+  },
+  {
+    pattern: new RegExp(
+      String.raw`^/styles/v1/[\w-]+/([\w-]+)/static/${number},${number},${number}(?:,${number}){0,2}/${staticSize}$`,
+    ),
+    answer: async ([style, longitude, latitude, zoom, , width, height, double]) => {
+      const centre = { longitude: Number(longitude), latitude: Number(latitude), zoom: Number(zoom) };
+      return drawStaticMap(style!, () => centre, sizeOf(width!, height!, double));
+    },
+  },
+  {
+    pattern: new RegExp(
+      String.raw`^/styles/v1/[\w-]+/([\w-]+)/static/\[${number},${number},${number},${number}\]/${staticSize}$`,
+    ),
+    answer: async ([style, west, south, east, north, width, height, double]) => {
+      const { centreOf } = await import('./maps/map.ts');
+      const box = [west, south, east, north].map(Number) as [number, number, number, number];
+      return drawStaticMap(style!, (size) => centreOf(...box, size), sizeOf(width!, height!, double));
     },
   },
 ];
 
-/** Draws what an address of a photo or map names. Nothing, if it names none. */
-export const handlePicture = async ({
-  path,
-}: {
+type PictureRequest = {
   path: string;
   query: URLSearchParams;
-}): Promise<Picture | undefined> => {
+  /** Where the client reaches this service: the map's style names full addresses. */
+  origin?: string;
+};
+
+/** Draws what an address of a photo or a map names. Nothing, if it names none. */
+export const handlePicture = async ({ path, origin = '' }: PictureRequest): Promise<Picture | undefined> => {
   for (const { pattern, answer } of routes) {
     const match = pattern.exec(path);
-    if (match) return answer(match.slice(1));
+    if (match) return answer(match.slice(1), origin);
   }
   return undefined;
 };

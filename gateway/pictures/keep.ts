@@ -3,15 +3,23 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 
-const painters = join(import.meta.dirname, 'photos');
 const root = join(import.meta.dirname, '../../.cache/pictures');
 
-/** Changes whenever a painter does, so that nobody looks at yesterday's pictures. */
-const edition = readdirSync(painters)
-  .filter((name) => !name.includes('.test.'))
-  .reduce((hash, name) => hash.update(readFileSync(join(painters, name))), createHash('sha1'))
-  .digest('hex')
-  .slice(0, 12);
+/** The folders whose programs make the pictures that are kept. */
+const workshops = ['photos', 'maps'] as const;
+type Workshop = (typeof workshops)[number];
+
+/** Changes whenever one of the programs does, so that nobody looks at yesterday's pictures. */
+const editionOf = (workshop: Workshop): string => {
+  const folder = join(import.meta.dirname, workshop);
+  const hash = createHash('sha1');
+  for (const name of readdirSync(folder)) {
+    if (!name.includes('.test.')) hash.update(readFileSync(join(folder, name)));
+  }
+  return `${workshop}-${hash.digest('hex').slice(0, 12)}`;
+};
+
+const editions = { photos: editionOf('photos'), maps: editionOf('maps') };
 
 const underway = new Map<string, Promise<Buffer>>();
 
@@ -19,18 +27,18 @@ const underway = new Map<string, Promise<Buffer>>();
  * Reads a file of the picture cache, or makes and keeps it. Whoever asks for it meanwhile gets the same one.
  * The name comes from this folder's own tables and numbers, never from a request as it stands.
  */
-export const keep = (name: string, make: () => Promise<Buffer>): Promise<Buffer> => {
-  const running = underway.get(name);
+export const keep = (workshop: Workshop, name: string, make: () => Promise<Buffer>): Promise<Buffer> => {
+  const file = join(root, editions[workshop], name);
+  const running = underway.get(file);
   if (running) return running;
-  const file = join(root, edition, name);
   const result = readFile(file)
     .catch(async () => {
       const made = await make();
       await store(file, made);
       return made;
     })
-    .finally(() => underway.delete(name));
-  underway.set(name, result);
+    .finally(() => underway.delete(file));
+  underway.set(file, result);
   return result;
 };
 
@@ -42,9 +50,10 @@ const store = async (file: string, content: Buffer): Promise<void> => {
   await rename(draft, file);
 };
 
-/** Throws away what earlier editions of the painters have left behind. */
+/** Throws away what earlier editions have left behind. */
 export const clearOldEditions = async (): Promise<void> => {
-  const editions = await readdir(root).catch(() => []);
-  const old = editions.filter((name) => name !== edition);
+  const current: string[] = Object.values(editions);
+  const found = await readdir(root).catch(() => []);
+  const old = found.filter((name) => !current.includes(name));
   await Promise.all(old.map((name) => rm(join(root, name), { recursive: true, force: true })));
 };

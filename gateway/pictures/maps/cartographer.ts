@@ -1,0 +1,73 @@
+import { createRequire } from 'node:module';
+import sharp from 'sharp';
+import { takeTasks } from '../crew.ts';
+import type { MapTask } from './map.ts';
+import { xOf, yOf } from './mercator.ts';
+import { borders, pathOn, waters, type Sheet } from './outlines.ts';
+import { palettes } from './palettes.ts';
+import { labelZoom, roads, toGeoJson, towns } from './towns.ts';
+
+/** A thread that draws maps. */
+
+const fontFile = createRequire(import.meta.url).resolve(
+  '@expo-google-fonts/inter/500Medium/Inter_500Medium.ttf',
+);
+let fontIsKnown: Promise<unknown> | undefined;
+/** The renderer finds a font by its name once it has set a text from its file. */
+const loadFont = () =>
+  (fontIsKnown ??= sharp({ text: { text: '.', font: 'Inter', fontfile: fontFile } })
+    .raw()
+    .toBuffer());
+
+type Label = { name: string; x: number; y: number; width: number };
+
+/** Names that do not come near each other. Large towns choose first. */
+const labelsOn = ({ left, top, width, height, zoom }: Sheet): Label[] => {
+  const labels: Label[] = [];
+  for (const town of towns) {
+    if (labelZoom(town) > zoom) break;
+    const x = xOf(town.longitude, zoom) - left;
+    const y = yOf(town.latitude, zoom) - top;
+    const half = town.name.length * 3.4;
+    if (x < half + 6 || x > width - half - 6 || y < 14 || y > height - 26) continue;
+    if (labels.some((other) => Math.abs(other.x - x) < half + other.width + 14 && Math.abs(other.y - y) < 30))
+      continue;
+    labels.push({ name: town.name, x, y, width: half });
+  }
+  return labels;
+};
+
+const escape = (text: string): string => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+
+const draw = async ({
+  sheet,
+  scheme,
+  density,
+  isFull,
+}: Extract<MapTask, { kind: 'sheet' }>): Promise<Buffer> => {
+  const { width, height, zoom } = sheet;
+  const colours = palettes[scheme];
+  const [water, border] = await Promise.all([waters(), borders(), loadFont()]);
+  const parts = [
+    `<rect width="${width}" height="${height}" fill="${colours.land}"/>`,
+    `<path d="${pathOn(water, sheet, 5)}" fill="${colours.water}" stroke="${colours.water}" stroke-width="0.6" fill-rule="evenodd"/>`,
+    `<path d="${pathOn(border, sheet, 0)}" fill="none" stroke="${colours.border}" stroke-width="${zoom < 6 ? 0.7 : 1}" stroke-dasharray="5 2.5"/>`,
+  ];
+  if (isFull) {
+    parts.push(
+      `<path d="${pathOn(await roads(), sheet, 0)}" fill="none" stroke="${colours.road}" stroke-width="${zoom < 6 ? 0.6 : 1.2}"/>`,
+      `<g font-family="Inter" font-weight="500" font-size="12" text-anchor="middle" fill="${colours.name}" stroke="${colours.land}" stroke-width="2.5" stroke-linejoin="round" paint-order="stroke">`,
+      ...labelsOn(sheet).map(
+        ({ name, x, y }) =>
+          `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="2"/><text x="${x.toFixed(1)}" y="${(y + 15).toFixed(1)}">${escape(name)}</text>`,
+      ),
+      '</g>',
+    );
+  }
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * density}" height="${height * density}" viewBox="0 0 ${width} ${height}">${parts.join('')}</svg>`;
+  return sharp(Buffer.from(svg), { unlimited: true }).removeAlpha().png({ compressionLevel: 7 }).toBuffer();
+};
+
+takeTasks(async (task: MapTask) =>
+  task.kind === 'sheet' ? draw(task) : Buffer.from(JSON.stringify(toGeoJson(await roads()))),
+);

@@ -1,0 +1,56 @@
+import { openCrew } from '../crew.ts';
+import { keep } from '../keep.ts';
+import { latitudeAt, longitudeAt, TILE, xOf, yOf, type Tile } from './mercator.ts';
+import type { Sheet } from './outlines.ts';
+import type { Scheme } from './palettes.ts';
+
+export type MapTask =
+  /** A full sheet has roads and names. */
+  { kind: 'sheet'; sheet: Sheet; scheme: Scheme; density: 1 | 2; isFull: boolean } | { kind: 'roads' };
+
+const draw = openCrew<MapTask>(new URL('cartographer.ts', import.meta.url), 1);
+
+export const basemapTile = ({ z, x, y }: Tile, scheme: Scheme): Promise<Buffer> =>
+  keep('maps', `${scheme}/${z}-${x}-${y}.png`, () => {
+    const sheet = { left: x * TILE, top: y * TILE, width: TILE, height: TILE, zoom: z };
+    return draw({ kind: 'sheet', sheet, scheme, density: 2, isFull: false });
+  });
+
+export const roadsData = (): Promise<Buffer> => keep('maps', 'roads.json', () => draw({ kind: 'roads' }));
+
+export type Centre = { longitude: number; latitude: number; zoom: number };
+export type Size = { width: number; height: number; density: 1 | 2 };
+
+export const staticMap = (
+  centre: Centre,
+  { width, height, density }: Size,
+  scheme: Scheme,
+): Promise<Buffer> => {
+  const { longitude, latitude, zoom } = centre;
+  const name = `${scheme}/${longitude}_${latitude}_${zoom}-${width}x${height}@${density}x.png`;
+  return keep('maps', name, () => {
+    const left = xOf(longitude, zoom) - width / 2;
+    const top = yOf(latitude, zoom) - height / 2;
+    const sheet = { left, top, width, height, zoom };
+    return draw({ kind: 'sheet', sheet, scheme, density, isFull: true });
+  });
+};
+
+/** The middle of a box, and the deepest zoom that shows all of it. The box may cross the 180th meridian. */
+export const centreOf = (
+  west: number,
+  south: number,
+  east: number,
+  north: number,
+  { width, height }: Size,
+): Centre => {
+  const left = xOf(west, 0);
+  const right = xOf(east < west ? east + 360 : east, 0);
+  const top = yOf(north, 0);
+  const bottom = yOf(south, 0);
+  return {
+    longitude: longitudeAt((left + right) / 2, 0),
+    latitude: latitudeAt((top + bottom) / 2, 0),
+    zoom: Math.log2(Math.min(width / (right - left), height / (bottom - top))),
+  };
+};
