@@ -6,6 +6,7 @@ import {
   HStack,
   Icon,
   IconSlot,
+  Image,
   type IconSize,
   Pressable,
   SearchBarSurface,
@@ -138,6 +139,18 @@ export function SurfaceSpecimens() {
             </VStack>
           </HStack>
         </SkeletonGroup>
+      </Specimen>
+      <Specimen name="Image: contain, cover">
+        {(['contain', 'cover'] as const).map((contentFit) => (
+          <Image
+            key={contentFit}
+            src={require('../../../assets/icon.png')}
+            alt={`Icon, ${contentFit}`}
+            contentFit={contentFit}
+            width={96}
+            height={48}
+          />
+        ))}
       </Specimen>
       <SearchBarSurface>
         <HStack spacing="3" gap="2" alignItems="center">
