@@ -2,7 +2,11 @@ import { Fragment, type ReactNode } from 'react';
 import type { Coordinates } from '@/core/location';
 import type { ForecastLayout } from '@/forecast/forecast-layout';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
+import { AlertChipContainer } from './alert-chips';
 import { AccuWeatherCredit } from './card-frame';
+import { ComingUpCard } from './coming-up';
+import { MinuteForecast } from './minute-forecast';
+import { TodayForecast } from './today-forecast';
 
 /** What the cards are told about their page. All other weather they read themselves. */
 export type SheetPage = {
@@ -26,11 +30,11 @@ type DrawCard = (page: SheetPage) => ReactNode;
  * itself whether it has anything to say.
  */
 const cards = {
-  // alerts: () => <AlertChipContainer />,
-  // nextHour: () => <MinuteForecast />,
-  // today: ({ data, error }) => <TodayForecast data={data} error={error} />,
+  alerts: () => <AlertChipContainer />,
+  nextHour: () => <MinuteForecast />,
+  today: ({ data, error }) => <TodayForecast data={data} error={error} />,
   // announcement: () => <DisplayAnnouncementCard />,
-  // comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
+  comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
   // widgetPromotion: ({ isVisible }) => <WidgetPromoCard visible={isVisible} />,
   // brandPartnership: () => <BrandPartnershipCard />,
   // radar: (page) => <RadarSnapshot … cardLayout={page.layout === 'twoColumn' ? 'editorialColumn' : undefined} />,
@@ -44,23 +48,23 @@ const cards = {
 
 export type CardName = keyof typeof cards;
 
-/** The cards over the full width, which every page shows at once: 'alerts', 'nextHour', 'today'. */
-export const firstCards: CardName[] = [];
+/** The cards over the full width, which every page shows at once. */
+export const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 
 type LowerCards = Record<'primary' | 'secondary' | 'last', CardName[]>;
 
 /** The cards below them, in one column or in two. With two the advertisement heads the right one. */
 export const lowerCards: Record<ForecastLayout, LowerCards> = {
   oneColumn: {
-    // 'announcement', 'comingUp', 'widgetPromotion', 'brandPartnership', 'radar', 'spotlight'
-    primary: [],
+    // 'announcement' before it, 'widgetPromotion', 'brandPartnership', 'radar', 'spotlight' after it
+    primary: ['comingUp'],
     // 'airQuality', 'pollen', 'conditions', 'moon'
     secondary: [],
     last: ['credit'],
   },
   twoColumn: {
-    // 'announcement', 'comingUp', 'widgetPromotion', 'brandPartnership', 'radar'
-    primary: ['credit'],
+    // 'announcement' before them, 'widgetPromotion', 'brandPartnership', 'radar' between them
+    primary: ['comingUp', 'credit'],
     // 'spotlight', 'airQuality', 'pollen', 'conditions', 'moon'
     secondary: [],
     last: [],

@@ -1,0 +1,88 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native-unistyles';
+import { logTap, ModuleImpression } from '@/analytics';
+import { AlertIcon, alertTypeFromSeverity } from '@/detail-sheets/alerts';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { GetAlertsDocument } from '@/graphql/documents';
+import type { GetAlertsQuery } from '@/graphql/generated/graphql';
+import { buildWeatherQueryInput } from '@/graphql/query-input';
+import { Icon, isLargeTextLayout, Pressable, Text, useFontScale } from '@design-system';
+
+type Alerts = NonNullable<NonNullable<GetAlertsQuery['zarvoWeatherData']>['alerts']>;
+
+/** One alert opens by itself, several open as a list. */
+const modes = {
+  single: {
+    pathname: '/alert-detail',
+    params: { alertIndex: '0' },
+    moduleName: 'alert',
+    linkElement: 'expand',
+  },
+  several: { pathname: '/alert-list', params: {}, moduleName: 'alert_summary', linkElement: 'alert' },
+} as const;
+
+/** The warnings in force at the page's place, as one chip. */
+export function AlertChipContainer() {
+  const router = useRouter();
+  const { pageWoeid: woeid, pageCoordinates: coordinates } = useLocationScreen();
+  const place = buildWeatherQueryInput({ woeid, coordinates });
+  const { data } = useLocationScreenWeatherQuery(GetAlertsDocument);
+  const alerts = data?.zarvoWeatherData?.alerts;
+  const active = alerts?.active?.filter((alert) => alert !== null) ?? [];
+  const [first] = active;
+  if (!place || !alerts || !first) return null;
+
+  const { pathname, params, moduleName, linkElement } = active.length === 1 ? modes.single : modes.several;
+  function openAlerts() {
+    const linkText = first?.severity ? alertTypeFromSeverity(first.severity) : '';
+    logTap({ eventDescription: 'alert_tap', moduleName, linkElement, linkText });
+    router.push({ pathname, params: { ...place, ...params } });
+  }
+  return (
+    <ModuleImpression name={moduleName}>
+      <AlertChip
+        titleText={alerts.titleText || first.titleText}
+        colorToken={alerts.colorToken}
+        onPress={openAlerts}
+      />
+    </ModuleImpression>
+  );
+}
+
+type AlertChipProps = Pick<Alerts, 'titleText' | 'colorToken'> & { onPress: () => void };
+
+function AlertChip({ titleText, colorToken, onPress }: AlertChipProps) {
+  const { contentSizeCategory, fontScale } = useFontScale();
+  return (
+    <Pressable
+      onPress={onPress}
+      accessibilityRole="button"
+      backgroundColor="accent"
+      spacingHorizontal="3"
+      spacingVertical="2"
+      style={styles.chip}
+    >
+      <AlertIcon colorToken={colorToken} />
+      <Text
+        variant="label2"
+        numberOfLines={isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1}
+        style={[styles.ink, styles.title]}
+      >
+        {titleText}
+      </Text>
+      <Icon name="ArrowRight" size="sm" style={styles.ink} aria-hidden />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    columnGap: 4,
+    borderRadius: 18,
+    boxShadow: theme.boxShadow.drop['elevation-1'],
+  },
+  title: { flex: 1 },
+  ink: { color: theme.colors.background.primary },
+}));

@@ -1,0 +1,1 @@
+export { AlertChipContainer } from './alert-chips';

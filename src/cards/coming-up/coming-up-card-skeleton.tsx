@@ -1,0 +1,36 @@
+import { View } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import { Box, HStack, SkeletonBone, SkeletonGroup } from '@design-system';
+import { WeatherCard } from '../card-frame';
+
+/** Stands where the coming days will be. */
+export function ComingUpCardSkeleton({ dayRowCount = 5 }: { dayRowCount?: number }) {
+  return (
+    <SkeletonGroup>
+      <WeatherCard>
+        <Box spacing="0.5">
+          <SkeletonBone width={80} height={10} borderRadius={4} />
+          <SkeletonBone width={220} height={18} style={styles.headline} />
+        </Box>
+        <View style={styles.rows}>
+          {Array.from({ length: dayRowCount }, (_, row) => (
+            <HStack key={row} alignItems="center" gap="2" spacingVertical="2" spacingHorizontal="3">
+              <SkeletonBone width={16} height={16} borderRadius={4} />
+              <SkeletonBone width={48} height={14} borderRadius={4} />
+              <SkeletonBone width={32} height={32} borderRadius={16} />
+              <Box flex="1" />
+              <SkeletonBone width={24} height={14} borderRadius={4} />
+              <SkeletonBone width={68} height={8} borderRadius={4} />
+              <SkeletonBone width={24} height={14} borderRadius={4} />
+            </HStack>
+          ))}
+        </View>
+      </WeatherCard>
+    </SkeletonGroup>
+  );
+}
+
+const styles = StyleSheet.create({
+  headline: { marginTop: 6 },
+  rows: { marginTop: 8, marginHorizontal: -12 },
+});

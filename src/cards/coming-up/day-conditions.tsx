@@ -1,0 +1,94 @@
+import { View } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import { useUnitsPreference } from '@/core/units';
+import { useTranslation } from '@/i18n';
+import { Icon, Text } from '@design-system';
+import { hourlyPrecipPercentText } from '../card-frame';
+import type { Day, TemperatureRange } from './coming-days';
+import { layOutRangeBar } from './range-bar';
+import { ICON_BOX, precipitationFontSize, type RowLayout, TEMPERATURE_GAP } from './row-layout';
+
+type DayConditionsProps = { day: Day; range: TemperatureRange; layout: RowLayout };
+
+/** The weather of a day in one line: icon, chance of rain, and the temperatures on the scale of all days. */
+export function DayConditions({ day, range, layout }: DayConditionsProps) {
+  const { isCompact, precipitationWidth, temperatureWidth, trackWidth } = layout;
+  const precipitation = hourlyPrecipPercentText(day);
+  const numberWidth = isCompact && !trackWidth ? undefined : temperatureWidth;
+  const columnGap = trackWidth ? TEMPERATURE_GAP.withTrack : TEMPERATURE_GAP.alone;
+  return (
+    <>
+      <View style={[styles.condition, { width: ICON_BOX.width + ICON_BOX.gap + precipitationWidth }]}>
+        <View style={styles.icon}>
+          <Icon
+            name={day.conditionIconName ?? ''}
+            variant="multicolor"
+            size="md"
+            maxFontSizeMultiplier={ICON_BOX.width / 24}
+          />
+        </View>
+        {precipitation && (
+          <Text
+            variant="label2"
+            color="info"
+            numberOfLines={1}
+            flexShrink="0"
+            style={[styles.figures, { fontSize: precipitationFontSize(precipitation) }]}
+          >
+            {precipitation}%
+          </Text>
+        )}
+      </View>
+      <View style={[styles.temperatures, { columnGap }, isCompact && trackWidth > 0 && styles.stretched]}>
+        <Temperature text={day.lowTemperature?.valueText} width={numberWidth} />
+        {trackWidth > 0 && (
+          <View style={[styles.track, isCompact ? styles.stretched : { width: trackWidth }]}>
+            <RangeBar day={day} range={range} />
+          </View>
+        )}
+        <Temperature text={day.highTemperature?.valueText} width={numberWidth} isHigh />
+      </View>
+    </>
+  );
+}
+
+type TemperatureProps = { text?: string | null; width?: number; isHigh?: boolean };
+
+function Temperature({ text, width, isHigh = false }: TemperatureProps) {
+  const { t } = useTranslation();
+  return (
+    <Text
+      variant={isHigh ? 'label2/emphasized' : 'label2'}
+      color={isHigh ? 'primary' : 'secondary'}
+      textAlign={isHigh ? 'left' : 'right'}
+      numberOfLines={1}
+      width={width}
+      style={styles.figures}
+    >
+      {text && t('common.temperatureValue', { value: text })}
+    </Text>
+  );
+}
+
+function RangeBar({ day, range }: Pick<DayConditionsProps, 'day' | 'range'>) {
+  const { resolvedUnitSystem } = useUnitsPreference();
+  const bar = layOutRangeBar(day, range, resolvedUnitSystem);
+  if (!bar) return null;
+  const { start, length, color } = bar;
+  return <View style={[styles.bar, { left: `${start}%`, width: `${length}%`, backgroundColor: color }]} />;
+}
+
+const styles = StyleSheet.create((theme) => ({
+  condition: { flexDirection: 'row', alignItems: 'center', columnGap: ICON_BOX.gap, flexShrink: 0 },
+  icon: { width: ICON_BOX.width, height: ICON_BOX.width, alignItems: 'center', justifyContent: 'center' },
+  temperatures: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },
+  stretched: { flex: 1 },
+  figures: { fontVariant: ['tabular-nums'] },
+  track: {
+    height: 8,
+    overflow: 'hidden',
+    borderRadius: theme.borderRadius.full,
+    backgroundColor: theme.colors.background['elevation-0'],
+  },
+  bar: { position: 'absolute', top: 0, bottom: 0, borderRadius: theme.borderRadius.full },
+}));

@@ -1,0 +1,1 @@
+export { MinuteForecast } from './minute-forecast';

@@ -1,0 +1,100 @@
+import { useRef, useState } from 'react';
+import { StyleSheet } from 'react-native-unistyles';
+import { logTap, ModuleImpression } from '@/analytics';
+import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { GetMinuteForecastDocument } from '@/graphql/documents';
+import { useTranslation } from '@/i18n';
+import { Box, HStack, Icon, Text, VStack } from '@design-system';
+import { triggerSelectionHaptics } from '@platform/haptics';
+import { type Forecast, type Interval, presentIntervals } from './interval';
+import { PrecipitationChart } from './precipitation-chart';
+
+const MODULE_NAME = 'minutecast';
+
+/** The rain of the next hour, where the service knows it by the minute. */
+export function MinuteForecast() {
+  const { data, error } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
+  const forecast = data?.zarvoWeatherData?.forecasts?.minute;
+  if (error || !forecast) return null;
+  const intervals = presentIntervals(forecast);
+  if (intervals.length === 0) return null;
+  return (
+    <ModuleImpression name={MODULE_NAME}>
+      <MinuteForecastView forecast={forecast} intervals={intervals} />
+    </ModuleImpression>
+  );
+}
+
+type MinuteForecastViewProps = { forecast: Forecast; intervals: Interval[] };
+
+function MinuteForecastView({ forecast, intervals }: MinuteForecastViewProps) {
+  const { t } = useTranslation();
+  const { selectedIndex, select, clear } = useSelection();
+  const selected = intervals[selectedIndex];
+  const { conditionIconName, descriptionText } = selected ?? forecast;
+
+  function endScrub() {
+    logTap({
+      eventDescription: 'drag_tap',
+      moduleName: MODULE_NAME,
+      linkElement: 'chart',
+      linkText: 'minutecast-drag',
+    });
+    clear();
+  }
+
+  return (
+    <Box
+      backgroundColor="elevation-1"
+      borderColor="elevation-1"
+      borderWidth="thin"
+      spacing="3"
+      spacingBottom="4"
+      style={styles.card}
+    >
+      <VStack spacingBottom="2.5" gap="0.5">
+        <HStack gap="1.5" alignItems="center">
+          <Icon
+            variant="multicolor"
+            size="sm"
+            name={conditionIconName || forecast.conditionIconName || 'Cloud'}
+            aria-hidden
+          />
+          <Text variant="caption2/emphasized" color="secondary" accessibilityRole="header" flexShrink="1">
+            {selected?.localTimeText || t('minuteForecast.title')}
+          </Text>
+        </HStack>
+        {descriptionText && <Text variant="body1">{descriptionText}</Text>}
+      </VStack>
+      <PrecipitationChart
+        intervals={intervals}
+        selectedIndex={selectedIndex}
+        summary={forecast.descriptionText}
+        onSelect={select}
+        onScrubEnd={endScrub}
+      />
+    </Box>
+  );
+}
+
+/** One change of the selection is one tick, however often the same interval is reported. */
+function useSelection() {
+  const [selectedIndex, setSelectedIndex] = useState(-1);
+  const latest = useRef(-1);
+  const set = (index: number) => {
+    latest.current = index;
+    setSelectedIndex(index);
+  };
+  return {
+    selectedIndex,
+    clear: () => set(-1),
+    select: (index: number) => {
+      if (index === latest.current) return;
+      set(index);
+      triggerSelectionHaptics();
+    },
+  };
+}
+
+// Not clipped: the marker of a selected bar, and the bar of a cloudburst, stand out above the chart.
+const styles = StyleSheet.create({ card: { borderRadius: 16 } });

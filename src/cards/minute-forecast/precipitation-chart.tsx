@@ -1,0 +1,133 @@
+import { View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import { StyleSheet } from 'react-native-unistyles';
+import { AdjustableChart, useScrubGesture } from '@/detail-sheets/chart-scrub';
+import { useTranslation } from '@/i18n';
+import { HStack, Text, type TextProps, VStack } from '@design-system';
+import { barHeight, CHART_HEIGHT, describeInterval, type Interval, stepSelection } from './interval';
+
+type PrecipitationChartProps = {
+  intervals: Interval[];
+  selectedIndex: number;
+  /** The whole hour in words. */
+  summary: string | null;
+  onSelect: (index: number) => void;
+  onScrubEnd: () => void;
+};
+
+const bands = ['minuteForecast.heavy', 'minuteForecast.moderate', 'minuteForecast.light'] as const;
+const gridLines = bands.map((_, band) => Math.round((band / bands.length) * CHART_HEIGHT));
+
+/** A bar for every few minutes. A finger that moves along it picks one. */
+export function PrecipitationChart({
+  intervals,
+  selectedIndex,
+  summary,
+  onSelect,
+  onScrubEnd,
+}: PrecipitationChartProps) {
+  const { t } = useTranslation();
+  const count = intervals.length;
+  const selected = intervals[selectedIndex];
+  const { gesture, onLayout } = useScrubGesture({
+    count,
+    onIndexChange: onSelect,
+    onEnd: onScrubEnd,
+    activateOnTouch: true,
+  });
+
+  return (
+    <HStack columnGap="2">
+      <VStack flex="1">
+        <View style={styles.chart}>
+          {gridLines.map((top) => (
+            <View key={top} style={[styles.gridLine, { top }]} />
+          ))}
+          <GestureDetector gesture={gesture}>
+            <AdjustableChart
+              accessibilityLabel={t('minuteForecast.chartAccessibilityLabel')}
+              accessibilityHint={t('minuteForecast.chartAccessibilityHint')}
+              valueText={(selected ? describeInterval(selected) : summary) || undefined}
+              selectedIndex={selectedIndex}
+              count={count}
+              onStep={(step) => onSelect(stepSelection(selectedIndex, step, count))}
+              onLayout={onLayout}
+              style={styles.bars}
+            >
+              {intervals.map((interval, index) => (
+                <Bar key={index} height={barHeight(interval)} isSelected={index === selectedIndex} />
+              ))}
+            </AdjustableChart>
+          </GestureDetector>
+          <View style={[styles.gridLine, styles.baseLine]} />
+        </View>
+        <HStack justifyContent="space-between" columnGap="2" spacingTop="2" aria-hidden>
+          <AxisText>{t('minuteForecast.now')}</AxisText>
+          <AxisText>{intervals.at(-1)?.localTimeText}</AxisText>
+        </HStack>
+      </VStack>
+      <VStack height={CHART_HEIGHT} pointerEvents="none" aria-hidden>
+        {bands.map((band) => (
+          <VStack key={band} flex="1" justifyContent="center">
+            <Text variant="caption2" color="secondary" maxFontSizeMultiplier={1.3}>
+              {t(band)}
+            </Text>
+          </VStack>
+        ))}
+      </VStack>
+    </HStack>
+  );
+}
+
+/** Capped, so that both ends fit below a narrow chart. */
+const AxisText = (props: TextProps) => (
+  <Text variant="label2" color="secondary" numberOfLines={1} maxFontSizeMultiplier={1.5} {...props} />
+);
+
+function Bar({ height, isSelected }: { height: number; isSelected: boolean }) {
+  return (
+    <View style={styles.column}>
+      <View style={[styles.bar, { height }, isSelected && styles.selectedBar]} />
+      {isSelected && (
+        <View style={styles.marker}>
+          <View style={styles.markerDot} />
+          <View style={styles.markerLine} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  chart: { height: CHART_HEIGHT },
+  bars: { flexDirection: 'row', height: CHART_HEIGHT, columnGap: theme.spacing['0.5'] },
+  gridLine: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: 1,
+    backgroundColor: theme.colors.spectrum['carbon-8'],
+    opacity: 0.6,
+    pointerEvents: 'none',
+  },
+  baseLine: { bottom: 0 },
+  column: { flex: 1, height: CHART_HEIGHT, justifyContent: 'flex-end' },
+  bar: {
+    borderTopLeftRadius: theme.borderRadius.xs,
+    borderTopRightRadius: theme.borderRadius.xs,
+    backgroundColor: theme.colors.spectrum['blue-7'],
+    opacity: 0.85,
+  },
+  selectedBar: { opacity: 1 },
+  marker: {
+    position: 'absolute',
+    top: -8,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  markerDot: { width: 4, height: 4, borderRadius: 2, backgroundColor: theme.colors.foreground.accent },
+  markerLine: { flex: 1, width: 1, backgroundColor: theme.colors.foreground.accent },
+}));

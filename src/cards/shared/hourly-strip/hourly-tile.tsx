@@ -1,0 +1,119 @@
+import { memo } from 'react';
+import { type AccessibilityActionEvent, View } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import { useTranslation } from '@/i18n';
+import { Icon, Text, withAlpha } from '@design-system';
+import { buildHourlyTileAccessibilityLabel, hourlyPrecipPercentText, isSunEvent } from '../../card-frame';
+import { SpokenView } from '../spoken-view';
+import type { Hour } from './hour';
+import { fittingFontSize, layOutSunLabel } from './tile-text';
+
+type HourlyTileProps = {
+  hour: Hour;
+  width: number;
+  minHeight: number;
+  /** How much larger than normal the text is. */
+  fontScale: number;
+  isFirst: boolean;
+  isLast: boolean;
+  /** By a page to earlier hours (-1) or later ones (1), as a screen reader asks for it. */
+  onTurnPage: (direction: 1 | -1) => void;
+};
+
+const pageActions: Record<string, 1 | -1> = { pageEarlier: -1, pageLater: 1 };
+
+/** The room beside a text, in points. */
+const TEXT_INSET = 4;
+
+export const HourlyTile = memo(function HourlyTile({
+  hour,
+  width,
+  minHeight,
+  fontScale,
+  isFirst,
+  isLast,
+  onTurnPage,
+}: HourlyTileProps) {
+  const { t } = useTranslation();
+  const actions = [
+    !isFirst && { name: 'pageEarlier', label: t('comingUp.hourlyScrollEarlierLabel') },
+    !isLast && { name: 'pageLater', label: t('comingUp.hourlyScrollLaterLabel') },
+  ];
+  const precipitation = isSunEvent(hour) ? null : hourlyPrecipPercentText(hour);
+  const time = hour.timeText ?? '';
+  const textWidth = width - TEXT_INSET;
+  return (
+    <SpokenView
+      accessibilityLabel={buildHourlyTileAccessibilityLabel(hour, t)}
+      accessibilityActions={actions.filter((action) => action !== false)}
+      onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) => {
+        const direction = pageActions[nativeEvent.actionName];
+        if (direction) onTurnPage(direction);
+      }}
+      style={[styles.tile, { width, minHeight }]}
+    >
+      <View style={styles.precipitation}>
+        {precipitation && (
+          <Text variant="caption2" color="info" textAlign="center" numberOfLines={1} style={styles.figures}>
+            {precipitation}%
+          </Text>
+        )}
+      </View>
+      <Icon name={hour.conditionIconName ?? ''} variant="multicolor" size="lg" />
+      {isSunEvent(hour) ? (
+        <SunLabel label={hour.conditionText || hour.conditionIconName || ''} {...{ textWidth, fontScale }} />
+      ) : (
+        <Text variant="title4" textAlign="center" numberOfLines={1} style={styles.figures}>
+          {hour.temperature?.valueText && t('common.temperatureValue', { value: hour.temperature.valueText })}
+        </Text>
+      )}
+      <Text
+        variant="caption1"
+        color="secondary"
+        textAlign="center"
+        numberOfLines={1}
+        style={{ fontSize: fittingFontSize(time, 12, textWidth / fontScale) }}
+      >
+        {time}
+      </Text>
+    </SpokenView>
+  );
+});
+
+type SunLabelProps = { label: string; textWidth: number; fontScale: number };
+
+function SunLabel({ label, textWidth, fontScale }: SunLabelProps) {
+  const { text, lines } = layOutSunLabel(label);
+  return (
+    <View style={[styles.sunLabel, { minHeight: 22 * fontScale }]}>
+      <Text
+        variant="title4"
+        textAlign="center"
+        numberOfLines={lines}
+        adjustsFontSizeToFit
+        android_hyphenationFrequency="full"
+        width={textWidth}
+        style={lines === 2 ? styles.twoLines : { fontSize: fittingFontSize(text, 18, textWidth / fontScale) }}
+      >
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  tile: {
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    rowGap: 2,
+    paddingTop: 14,
+    paddingBottom: 10,
+    borderRadius: theme.borderRadius.sm,
+    backgroundColor: withAlpha(theme.colors.foreground.primary, 0.08),
+  },
+  // Keeps the icons of dry and wet hours in line.
+  precipitation: { minHeight: 14 },
+  figures: { fontVariant: ['tabular-nums'] },
+  sunLabel: { justifyContent: 'center' },
+  twoLines: { fontSize: 10, lineHeight: 11 },
+}));

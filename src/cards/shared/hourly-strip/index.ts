@@ -1,0 +1,2 @@
+export type { Hour } from './hour';
+export { HourlyStrip } from './hourly-strip';

@@ -1,0 +1,1 @@
+export { ForecastSheetSkeleton } from './forecast-sheet-skeleton';

@@ -1,0 +1,24 @@
+import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
+import type { Hour } from '../shared/hourly-strip';
+
+type Forecasts = NonNullable<NonNullable<GetDailyForecastQuery['zarvoWeatherData']>['forecasts']>;
+type Today = NonNullable<Forecasts['today']>;
+/** The day, the night or tomorrow, as the service calls it. */
+export type DayPart = NonNullable<Today['dayTime']>;
+
+/**
+ * The part of the day that the first visible hour falls in. The strip begins with what is left of today, so an
+ * unmoved strip always shows that, whatever the hour says.
+ */
+export function chooseDayPart(
+  { dayTime, nightTime, tomorrow }: Omit<Today, 'hours'>,
+  hours: Hour[],
+  firstVisible: number,
+): DayPart | null {
+  const base = dayTime ?? nightTime;
+  const time = firstVisible > 0 ? hours[firstVisible]?.forecastTime : null;
+  if (!base || time == null) return base;
+  const hasBegun = (start: number | null | undefined) => start != null && time >= start;
+  if (hasBegun(tomorrow?.sunriseTime)) return tomorrow;
+  return nightTime && hasBegun(dayTime?.sunsetTime) ? nightTime : base;
+}

@@ -1,0 +1,2 @@
+export { TodayForecast } from './today-forecast';
+export { TodayForecastSkeleton } from './today-forecast-skeleton';

@@ -1,0 +1,17 @@
+export const COLUMN_WIDTH = 56;
+export const COLUMN_GAP = 8;
+/** The inner spacing of the card, which the strip runs through. */
+export const STRIP_INSET = 12;
+
+const FEWEST_COLUMNS = 5;
+/** Warmer towards the middle, and back. */
+const heights = [106, 112, 118, 124, 128, 124, 118, 112];
+
+export const columnHeight = (column: number): number => heights[column % heights.length]!;
+
+/** As many columns as it takes to reach the end of the strip; the last one may be cut off. */
+export const columnsToFill = (stripWidth: number): number =>
+  Math.max(
+    FEWEST_COLUMNS,
+    Math.ceil((stripWidth - 2 * STRIP_INSET + COLUMN_GAP) / (COLUMN_WIDTH + COLUMN_GAP)),
+  );

@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { ModuleImpression } from '@/analytics';
+import { FORECAST_FADE_IN_MS } from '@/forecast/forecast-header';
+import { useIsServiceOut } from '@/forecast/use-is-service-out';
+import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
+import { useTranslation } from '@/i18n';
+import { HStack, Icon, Text, VStack } from '@design-system';
+import { WeatherCard } from '../card-frame';
+import { HourlyStrip } from '../shared/hourly-strip';
+import { SpokenView } from '../shared/spoken-view';
+import { chooseDayPart, type DayPart } from './day-part';
+import { TodayForecastSkeleton } from './today-forecast-skeleton';
+
+type TodayForecastProps = {
+  data?: GetDailyForecastQuery;
+  error?: Error;
+};
+
+/** Today and its hours. Whoever scrolls on to the night or to tomorrow reads about these. */
+export function TodayForecast({ data, error }: TodayForecastProps) {
+  const isOut = useIsServiceOut();
+  const [firstVisibleHour, setFirstVisibleHour] = useState(0);
+
+  if (isOut || !data) return <TodayForecastSkeleton />;
+  const today = data.zarvoWeatherData?.forecasts?.today;
+  if (error || !today) return null;
+  const hours = today.hours?.filter((hour) => hour !== null) ?? [];
+  const dayPart = chooseDayPart(today, hours, firstVisibleHour);
+  if (!dayPart) return null;
+
+  return (
+    <ModuleImpression name="today_forecast">
+      <Animated.View entering={FadeIn.duration(FORECAST_FADE_IN_MS)}>
+        <WeatherCard>
+          <VStack gap="0.5">
+            <DayPartSummary dayPart={dayPart} />
+            {hours.length > 0 && <HourlyStrip hours={hours} onScrollIndexChange={setFirstVisibleHour} />}
+          </VStack>
+        </WeatherCard>
+      </Animated.View>
+    </ModuleImpression>
+  );
+}
+
+function DayPartSummary({ dayPart }: { dayPart: DayPart }) {
+  const { t } = useTranslation();
+  const { dayText, headlineText, sunriseTimeText, sunsetTimeText } = dayPart;
+  const low = dayPart.lowTemperature?.valueText ?? '';
+  const high = dayPart.highTemperature?.valueText ?? '';
+  return (
+    <VStack spacing="0.5">
+      <Text
+        variant="caption2/emphasized"
+        color="secondary"
+        textTransform="uppercase"
+        accessibilityRole="header"
+      >
+        {dayText}
+      </Text>
+      <Text variant="body1">{headlineText}</Text>
+      <HStack flexWrap="wrap" alignItems="center" justifyContent="space-between" rowGap="0.5">
+        <SpokenView accessibilityLabel={t('todayForecast.lowHighAccessibilityLabel', { low, high })}>
+          <HStack gap="1" flexShrink="0">
+            <Text variant="label2" color="secondary" numberOfLines={1}>
+              {low && t('common.temperatureValue', { value: low })}
+            </Text>
+            <Text variant="label2/emphasized" numberOfLines={1}>
+              {high && t('common.temperatureValue', { value: high })}
+            </Text>
+          </HStack>
+        </SpokenView>
+        {(sunriseTimeText || sunsetTimeText) && (
+          <HStack
+            flexWrap="wrap"
+            justifyContent="flex-end"
+            columnGap="3"
+            rowGap="0.5"
+            flexGrow="1"
+            flexShrink="0"
+            maxWidth="100%"
+          >
+            {sunriseTimeText && <SunTime event="Sunrise" time={sunriseTimeText} />}
+            {sunsetTimeText && <SunTime event="Sunset" time={sunsetTimeText} />}
+          </HStack>
+        )}
+      </HStack>
+    </VStack>
+  );
+}
+
+const sunTimeLabels = {
+  Sunrise: 'todayForecast.sunriseAccessibilityLabel',
+  Sunset: 'todayForecast.sunsetAccessibilityLabel',
+} as const;
+
+function SunTime({ event, time }: { event: keyof typeof sunTimeLabels; time: string }) {
+  const { t } = useTranslation();
+  return (
+    <SpokenView accessibilityLabel={t(sunTimeLabels[event], { time })}>
+      <HStack gap="0.5" alignItems="center">
+        <Icon name={event} variant="multicolor" size="md" />
+        <Text variant="label2" color="secondary" numberOfLines={1}>
+          {time}
+        </Text>
+      </HStack>
+    </SpokenView>
+  );
+}

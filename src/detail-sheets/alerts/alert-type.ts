@@ -1,0 +1,2 @@
+/** The name of an alert in analytics and in its share texts: "red-alert". */
+export const alertTypeFromSeverity = (severity: string): string => `${severity.toLowerCase()}-alert`;

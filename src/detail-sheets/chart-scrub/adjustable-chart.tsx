@@ -1,0 +1,70 @@
+import type { PropsWithChildren } from 'react';
+import {
+  type AccessibilityActionEvent,
+  type KeyDownEvent,
+  type LayoutChangeEvent,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+type AdjustableChartProps = PropsWithChildren<{
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  /** The selected column in words. */
+  valueText?: string;
+  /** The selected column; -1 for none. */
+  selectedIndex: number;
+  count: number;
+  /** One column on or back. */
+  onStep: (step: 1 | -1) => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  style?: StyleProp<ViewStyle>;
+}>;
+
+const actions = [{ name: 'increment' }, { name: 'decrement' }];
+const actionSteps: Record<string, 1 | -1> = { increment: 1, decrement: -1 };
+const keySteps: Record<string, 1 | -1> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
+
+/**
+ * A chart as one control: whoever doesn't see it or doesn't touch it steps through its columns, by the actions of
+ * the screen reader or by the arrow keys.
+ */
+export function AdjustableChart({
+  valueText,
+  selectedIndex,
+  count,
+  onStep,
+  children,
+  ...viewProps
+}: AdjustableChartProps) {
+  const stepBy = (step: 1 | -1 | undefined) => step && onStep(step);
+  return (
+    <View
+      {...viewProps}
+      {...browserRange(selectedIndex, count)}
+      accessible
+      tabIndex={0}
+      accessibilityRole="adjustable"
+      aria-valuetext={valueText}
+      accessibilityActions={actions}
+      onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
+        stepBy(actionSteps[nativeEvent.actionName])
+      }
+      onKeyDown={(event: KeyDownEvent) => {
+        const step = keySteps[event.nativeEvent.key];
+        if (step) event.preventDefault();
+        stepBy(step);
+      }}
+    >
+      {children}
+    </View>
+  );
+}
+
+/** A browser's slider must have a number. A phone ignores these names: it would read out a percentage. */
+const browserRange = (selectedIndex: number, count: number): object => ({
+  accessibilityValueMin: 0,
+  accessibilityValueMax: count,
+  accessibilityValueNow: selectedIndex + 1,
+});

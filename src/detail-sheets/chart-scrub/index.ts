@@ -1,0 +1,2 @@
+export { AdjustableChart } from './adjustable-chart';
+export { useScrubGesture } from './use-scrub-gesture';

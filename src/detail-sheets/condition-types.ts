@@ -1,0 +1,33 @@
+import type { IconName } from '@design-system';
+
+/** The conditions that have details, in the order of their menu, and the glyph of each. */
+export const CONDITION_DETAIL_ICONS = {
+  airQuality: 'AirQuality',
+  pollen: 'Pollen',
+  wind: 'Wind',
+  humidity: 'LiquidDrop',
+  uvIndex: 'Sun',
+  visibility: 'Eye',
+  moon: 'CrescentMoon',
+} as const satisfies Record<string, IconName>;
+
+export type ConditionDetailType = keyof typeof CONDITION_DETAIL_ICONS;
+
+export const CONDITION_DETAIL_TYPES = Object.keys(CONDITION_DETAIL_ICONS) as ConditionDetailType[];
+
+export const isConditionDetailType = (value: unknown): value is ConditionDetailType =>
+  CONDITION_DETAIL_TYPES.some((type) => type === value);
+
+/** The cards that open details, as analytics knows them. */
+export const CONDITION_DETAIL_MODULE_NAMES = {
+  airQuality: 'air_quality',
+  assortedConditions: 'assorted_conditions',
+  moon: 'moon',
+  pollen: 'pollen',
+} as const;
+
+export type ConditionDetailModule =
+  (typeof CONDITION_DETAIL_MODULE_NAMES)[keyof typeof CONDITION_DETAIL_MODULE_NAMES];
+
+/** The days that the details tell about. */
+export type ConditionDay = 'today' | 'tomorrow';

@@ -1,0 +1,40 @@
+import { svgMap } from '@design-system';
+import { newMoonIcons } from './new-moon-icons';
+
+export type MoonFields = {
+  moonPhase?: string | null;
+  /** Days since new moon. */
+  moonAge?: number | null;
+  moonPhaseIconName?: string | null;
+};
+
+/** What shows the moon of a day: the photo of its age, or else the icon of its phase. */
+export type MoonArt = { kind: 'photo'; age: number } | { kind: 'icon'; name: string };
+
+const MAX_MOON_AGE = 29;
+
+/** The age that stands for a phase where the service doesn't tell the age. */
+const typicalAges = new Map<string | null | undefined, number>([
+  ['NEW', 0],
+  ['WAXING_CRESCENT', 4],
+  ['FIRST_QUARTER', 7],
+  ['WAXING_GIBBOUS', 11],
+  ['FULL', 14],
+  ['WANING_GIBBOUS', 18],
+  ['THIRD_QUARTER', 22],
+  ['WANING_CRESCENT', 26],
+]);
+
+const isPhotographed = (age: number | null | undefined): age is number =>
+  Number.isInteger(age) && age! >= 0 && age! <= MAX_MOON_AGE;
+
+export const moonIcon = (name: string, scheme: 'light' | 'dark'): string | undefined =>
+  svgMap[`${name}-${scheme}-32`] ?? (name === 'NewMoon' ? newMoonIcons[scheme] : undefined);
+
+/** Null where the service says nothing that can be drawn. */
+export function resolveMoonArt(day: MoonFields | null | undefined): MoonArt | null {
+  const age = isPhotographed(day?.moonAge) ? day.moonAge : typicalAges.get(day?.moonPhase);
+  if (age !== undefined) return { kind: 'photo', age };
+  const name = day?.moonPhaseIconName;
+  return name && moonIcon(name, 'light') ? { kind: 'icon', name } : null;
+}

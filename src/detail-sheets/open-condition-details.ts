@@ -1,0 +1,31 @@
+import { useRouter } from 'expo-router';
+import { logConditionDetailsTap } from '@/analytics';
+import { useLocationScreen } from '@/forecast/page-context';
+import { buildWeatherQueryInput } from '@/graphql/query-input';
+import type { ConditionDetailModule, ConditionDetailType } from './condition-types';
+
+/** While the details slide in, the cards can still be touched: a second touch must not open them twice. */
+const MIN_INTERVAL_MS = 1000;
+
+/** Of all cards together, on the wall clock. */
+let lastOpening = -Infinity;
+
+/** A clock that was set back tells nothing about the time between, so the touch counts. */
+function isTooSoon(now: number): boolean {
+  const elapsed = now - lastOpening;
+  return elapsed >= 0 && elapsed < MIN_INTERVAL_MS;
+}
+
+/** For a card of a forecast page: opens the details of a condition at the page's place. */
+export function useOpenConditionDetails(moduleName: ConditionDetailModule) {
+  const router = useRouter();
+  const { pageWoeid: woeid, pageCoordinates: coordinates } = useLocationScreen();
+  return (condition: ConditionDetailType) => {
+    logConditionDetailsTap(moduleName, condition);
+    const now = Date.now();
+    if (isTooSoon(now)) return;
+    lastOpening = now;
+    const place = buildWeatherQueryInput({ woeid, coordinates });
+    router.push({ pathname: '/condition-details', params: { condition, ...place } });
+  };
+}
