@@ -52,7 +52,7 @@ export const mapStyle = (scheme: Scheme, origin: string): StyleSpecification => 
         filter: ['<=', ['get', 'from'], ['+', ['zoom'], 1]],
         layout: {
           'text-field': ['get', 'name'],
-          'text-font': ['Inter'],
+          'text-font': ['ZarvoProductSans', 'Inter'],
           'text-size': 12,
           'text-padding': 12,
           'symbol-sort-key': ['get', 'from'],

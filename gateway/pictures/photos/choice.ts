@@ -9,10 +9,10 @@ export const viewsOf: Readonly<Record<Family, readonly number[]>> = {
   city: [1, 2, 3, 4, 5, 6],
   lake: [1, 2, 3, 5],
   peaks: [1, 2, 4, 5],
-  hills: [1, 2, 3, 5],
-  forest: [1, 2, 3],
-  coast: [1, 2, 3, 4],
-  desert: [1, 2, 3],
+  hills: [2, 4, 6, 8],
+  forest: [3, 8, 9, 10],
+  coast: [1, 2, 5, 7],
+  desert: [1, 3, 5, 8],
 };
 
 type Surroundings = { warmth: number; wetness: number; population: number };

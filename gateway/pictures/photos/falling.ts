@@ -15,7 +15,7 @@ export const paintFalling = (plate: Plate, air: Atmosphere, seed: number): void 
 export const fogSky = ({ view, light }: Plate, air: Atmosphere): void => {
   for (let y = 0; y < view.horizon; y++) {
     const up = (view.horizon - y) / view.focal;
-    const veil = Math.exp((-up * air.sight) / 3200) * smoothstep(9000, 3000, air.sight);
+    const veil = Math.exp(-up * 1.9) * smoothstep(9000, 3000, air.sight);
     if (veil < 0.01) continue;
     for (let at = y * view.width * 3; at < (y + 1) * view.width * 3; at++) {
       light[at]! += (air.air[at % 3]! - light[at]!) * veil;

@@ -107,9 +107,9 @@ const broadleaf: Plant = (brush, random, x, foot, height) => {
   };
   grow(x, foot, (random() - 0.5) * 0.1, height * 0.22, height * 0.04);
   const crown = foot - height * 0.6;
-  const leaf = Math.max(1.1, height * 0.005);
+  const leaf = Math.max(0.9, height * 0.0034);
   for (const [tipX, tipY] of tips) {
-    for (let i = 0; i < 16; i++) {
+    for (let i = 0; i < 38; i++) {
       const angle = random() * 2 * Math.PI;
       const out = Math.sqrt(random()) * height * 0.05;
       const atX = tipX + Math.cos(angle) * out;
@@ -135,19 +135,19 @@ const palm: Plant = (brush, random, x, foot, height) => {
     [lastX, lastY] = [nextX, nextY];
   }
   const strand = Math.max(1, height * 0.0055);
-  for (let frond = 0; frond < 26; frond++) {
-    const outward = Math.cos((frond / 26) * 2 * Math.PI + random() * 0.5) * (0.85 + random() * 0.3);
-    const rise = 0.1 + random() * 0.95;
+  for (let frond = 0; frond < 30; frond++) {
+    const outward = ((frond + 0.5) / 15 - 1) * (0.85 + random() * 0.3);
+    const rise = 0.15 + random() * 0.95 + (1 - Math.abs(outward)) * 0.35;
     const reach = height * 0.36;
     const away = Math.sign(outward);
     for (let i = 0; i < 56; i++) {
       const out = i / 56;
       const atX = headX + outward * reach * out;
-      const atY = headY - reach * (rise * out - (0.55 + rise * 0.75) * out ** 2.1);
-      const leaf = height * 0.1 * Math.sin(Math.PI * (0.1 + out * 0.86));
+      const atY = headY - reach * (rise * out - (0.5 + rise * 0.7) * out ** 2.1);
+      const leaf = height * 0.085 * Math.sin(Math.PI * (0.1 + out * 0.86));
       const lit = clamp((outward > 0 ? 0.5 : 0.2) * random() + rise * 0.12);
-      brush.line(atX, atY, atX + away * leaf * 0.45, atY + leaf * 0.85, strand, lit);
-      brush.line(atX, atY, atX + away * leaf * 0.8, atY + leaf * 0.1, strand, lit);
+      brush.line(atX, atY, atX + away * leaf * 0.5, atY + leaf * 0.8, strand, lit);
+      brush.line(atX, atY, atX + away * leaf * 0.85, atY - leaf * 0.3, strand, lit);
     }
   }
 };

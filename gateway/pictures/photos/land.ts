@@ -27,7 +27,16 @@ export type Cover = {
   roughness: number;
 };
 
-export type Land = { ground: Field; sunlit: Field; cover: Cover; eye: number; from: number; to: number };
+export type Land = {
+  /** Shifts all patterns of the ground, so that no two views share them. */
+  shift: number;
+  ground: Field;
+  sunlit: Field;
+  cover: Cover;
+  eye: number;
+  from: number;
+  to: number;
+};
 
 const rough = crested({ seed: 77, size: 512, cells: 8, octaves: 6, gain: 0.55 });
 const patches = cloudy({ seed: 78, size: 512, cells: 8, octaves: 6, gain: 0.55 });
@@ -84,7 +93,7 @@ export const paintLand = (plate: Plate, land: Land, air: Atmosphere): void => {
 /** Finds the height of the land, with all that stands on it, and the row where each sample shows. */
 const survey = (
   column: Column,
-  { ground, cover, eye }: Land,
+  { ground, cover, eye, shift }: Land,
   { view }: Plate,
   aways: Float32Array,
   aside: number,
@@ -93,15 +102,16 @@ const survey = (
     const away = aways[i]!;
     const right = aside * away;
     const base = ground(right, away);
+    const spot = right + shift;
     let height = base;
     let trees = 0;
     if (base > 0) {
-      height += (read(rough, right * 0.11 + 40, away * 0.11) - 0.5) * clamp(base * 0.05) * cover.roughness;
-      const hedge = cover.fields > 0 && fieldAt(right, away) !== fieldAt(right + 9, away + 14) ? 0.55 : 0;
-      const wood = cover.trees + hedge + read(patches, right * 0.05, away * 0.05) * 1.6;
+      height += (read(rough, spot * 0.11 + 40, away * 0.11) - 0.5) * clamp(base * 0.05) * cover.roughness;
+      const hedge = cover.fields > 0 && fieldAt(spot, away) !== fieldAt(spot + 9, away + 14) ? 0.55 : 0;
+      const wood = cover.trees + hedge + read(patches, spot * 0.05, away * 0.05) * 1.6;
       const thinning = smoothstep(cover.treeLine * 0.6, cover.treeLine * 1.15, base) * 2.5;
       trees = clamp((wood - thinning) * 4) * smoothstep(3, 9, base);
-      if (trees > 0) height += trees * read(treeTops, right * 0.55, away * 0.55) * TREE_HEIGHT;
+      if (trees > 0) height += trees * read(treeTops, spot * 0.55, away * 0.55) * TREE_HEIGHT;
     }
     column.base[i] = base;
     column.height[i] = height;
@@ -152,7 +162,12 @@ const visible = (rows: Float32Array, bottom: number): Uint8Array => {
 
 type Shader = (colour: Float32Array, column: Column, left: Column, i: number, right: number) => void;
 
-const shaderOf = ({ cover, sunlit }: Land, air: Atmosphere, aways: Float32Array, focal: number): Shader => {
+const shaderOf = (
+  { cover, sunlit, shift }: Land,
+  air: Atmosphere,
+  aways: Float32Array,
+  focal: number,
+): Shader => {
   const [lightRight, lightUp, lightAway] = air.toLight;
   const snowLine = air.whiteGround ? -2000 : cover.snowLine;
   return (colour, column, left, i, right) => {
@@ -166,9 +181,11 @@ const shaderOf = ({ cover, sunlit }: Land, air: Atmosphere, aways: Float32Array,
     const facing = clamp((lightUp - across * lightRight - along * lightAway) * upright);
     const steep = 1 - 1 / Math.hypot(1, (column.base[i + 1]! - column.base[i - 1]!) / gap, across * 0.6);
 
-    const broad = read(patches, right * 0.021 + 99, away * 0.021);
-    const fine = read(patches, right * 0.17 + 9, away * 0.17);
-    const dry = clamp(0.5 + broad * 1.3 + fine * 0.6 + cover.fields * fieldAt(right, away));
+    const spot = right + shift;
+    const broad = read(patches, spot * 0.021 + 99, away * 0.021);
+    const fine = read(patches, spot * 0.17 + 9, away * 0.17);
+    const dry = clamp(0.5 + broad * 1.3 + fine * 0.6 + cover.fields * fieldAt(spot, away));
+    const tufts = 0.8 + 0.45 * read(rough, spot * 0.9, away * 0.9);
     const stone = clamp(0.5 - fine * 1.5);
     const bare = Math.max(
       smoothstep(cover.bareFrom, cover.bareFrom + 0.18, steep + fine * 0.12),
@@ -187,7 +204,7 @@ const shaderOf = ({ cover, sunlit }: Land, air: Atmosphere, aways: Float32Array,
       own = mix(own, mix(cover.rock[k]!, cover.rockDark[k]!, stone), bare);
       own = mix(own, cover.shore[k]!, beach);
       own = mix(own, cover.forest[k]! * (0.75 + 0.5 * dry), trees);
-      own = mix(own, 0.88 + 0.04 * k, snow * (1 - 0.45 * trees));
+      own = mix(own * tufts, 0.88 + 0.04 * k, snow * (1 - 0.45 * trees));
       colour[k] = mix(own * (air.lamp[k]! * direct + air.ambient[k]! * open), air.air[k]!, veil);
     }
   };

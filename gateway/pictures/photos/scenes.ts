@@ -79,13 +79,14 @@ const behindWater =
 
 export const plans: Record<Family, Plan> = {
   lake: async (terrains, seed, air) => {
-    const country = await countryOf(terrains, { terrain: 'mountains', texel: 16, relief: 3100 }, seed, air);
+    const country = await countryOf(terrains, { terrain: 'mountains', texel: 15, relief: 3900 }, seed, air);
     return {
       foreground: 'conifers',
       land: {
-        ground: behindWater(country, 2600, 0.9, 6500),
+        ground: behindWater(country, 2200, 0.7, 5600),
         sunlit: country.sunlit,
         cover: alpine,
+        shift: seed * 4700,
         eye: 9,
         from: 300,
         to: 26000,
@@ -106,6 +107,7 @@ export const plans: Record<Family, Plan> = {
         ground: behindWater(country, 2000, 0.5, 5000),
         sunlit: country.sunlit,
         cover: { ...alpine, snowLine: 350, treeLine: 420, trees: 0, bareFrom: 0.16 },
+        shift: seed * 4700,
         eye: 7,
         from: 300,
         to: 26000,
@@ -114,8 +116,8 @@ export const plans: Record<Family, Plan> = {
     };
   },
   hills: async (terrains, seed, air) => {
-    const country = await countryOf(terrains, { terrain: 'hills', texel: 14, relief: 420 }, seed, air);
-    const far = await countryOf(terrains, { terrain: 'mountains', texel: 20, relief: 1500 }, seed, air);
+    const country = await countryOf(terrains, { terrain: 'hills', texel: 11, relief: 480 }, seed, air);
+    const far = await countryOf(terrains, { terrain: 'mountains', texel: 20, relief: 2600 }, seed, air);
     return {
       foreground: 'broadleaves',
       land: {
@@ -134,6 +136,7 @@ export const plans: Record<Family, Plan> = {
           fields: 1.1,
           roughness: 3,
         },
+        shift: seed * 4700,
         eye: 190,
         from: 100,
         to: 26000,
@@ -143,32 +146,35 @@ export const plans: Record<Family, Plan> = {
   forest: async (terrains, seed, air) => {
     const country = await countryOf(
       terrains,
-      { terrain: 'mountains', texel: 11, relief: 1350 },
+      { terrain: 'mountains', texel: 11, relief: 1500 },
       seed + 80,
       air,
     );
     return {
       foreground: 'conifers',
       land: {
-        ground: (right, away) =>
-          10 + country.raise(right, away) * mix(0.35, 1, smoothstep(300, 5000, away + Math.abs(right) * 1.5)),
+        // Seen from a height. The hollows between the woods hold lakes.
+        ground: (right, away) => country.raise(right, away) * mix(0.55, 1, smoothstep(200, 2500, away)) - 330,
         sunlit: country.sunlit,
         cover: { ...alpine, trees: 0.85, treeLine: 2400, snowLine: 3000, bareFrom: 0.3 },
-        eye: 560,
+        shift: seed * 4700,
+        eye: 420,
         from: 200,
         to: 26000,
       },
+      water: { deep: [0.006, 0.03, 0.042], shallow: [0.05, 0.12, 0.1], waves: 0.02, surf: 0 },
     };
   },
   coast: async (terrains, seed, air) => {
     const country = await countryOf(terrains, { terrain: 'hills', texel: 11, relief: 520 }, seed + 9, air);
+    const sweep = 0.06 + ((seed * 37) % 10) / 60;
     return {
       foreground: 'palms',
       land: {
         // A beach that runs away on the right, and islands far out.
         ground: (right, away) => {
           const bend = country.raise(right * 0.3, away * 0.7) - 260;
-          const inland = right - 30 - away * 0.13 - bend * 0.35 * smoothstep(80, 900, away);
+          const inland = right - 30 - away * sweep - bend * 0.35 * smoothstep(80, 900, away);
           const hills = Math.max(0, country.raise(right, away) - 130) * smoothstep(50, 700, inland);
           const islands = (country.raise(right * 0.6, away * 0.6) - 330) * smoothstep(3500, 7000, away);
           return Math.max(inland < 45 ? inland * 0.05 : 2.2 + (inland - 45) * 0.02 + hills, islands - 8);
@@ -176,13 +182,14 @@ export const plans: Record<Family, Plan> = {
         sunlit: country.sunlit,
         cover: {
           ...alpine,
-          shore: [0.66, 0.55, 0.4],
+          shore: [0.5, 0.41, 0.29],
           trees: 0.35,
           treeLine: 900,
           snowLine: 3000,
           bareFrom: 0.3,
           roughness: 14,
         },
+        shift: seed * 4700,
         eye: 40,
         from: 60,
         to: 20000,
@@ -214,6 +221,7 @@ export const plans: Record<Family, Plan> = {
           bareFrom: 0.2,
           roughness: 3,
         },
+        shift: seed * 4700,
         eye: 95,
         from: 60,
         to: 26000,
@@ -235,6 +243,7 @@ export const plans: Record<Family, Plan> = {
           away < QUAY ? -10 : 2 + country.raise(right, away) * smoothstep(5000, 13000, away),
         sunlit: country.sunlit,
         cover: { ...alpine, trees: 0.1 },
+        shift: seed * 4700,
         eye: 6,
         from: 400,
         to: 26000,

@@ -47,6 +47,8 @@ export const paintSky = ({ view, light }: Plate, air: Atmosphere, seed: number):
       }
     }
   }
+  // Beyond the farthest land there is only haze.
+  for (let at = rows * width * 3; at < light.length; at++) light[at] = air.air[at % 3]!;
   if (air.stars > 0) scatterStars({ view, light }, air.stars, clouds, seed);
 };
 
@@ -101,7 +103,7 @@ const marchClouds = (view: View, air: Atmosphere, toLamp: Vector, seed: number):
             reachUp *
             density(x + toLamp[0] * reachUp, altitude + lampHeight * reachUp, z + toLamp[2] * reachUp, false);
         }
-        const share = through * (1 - Math.exp(-here * pace * 0.001));
+        const share = through * (1 - Math.exp(-here * pace * 0.0028));
         direct += share * (0.72 * Math.exp(-above * 0.0011) + 0.28 * Math.exp(-above * 0.00022)) * onward;
         soft += share * (0.42 + (0.58 * (altitude - deck.base)) / deck.thickness);
         distance += share * along;
@@ -133,8 +135,9 @@ const densityOf = ({ deck }: Atmosphere, seed: number): Density => {
     let body = (shape + cover - 1 - 0.45 * height) * 2.2;
     if (body <= 0) return 0;
     if (fine) {
-      const curl = readVolume(billow, x * grain * 4.1, altitude * grain * 4.1, z * grain * 4.1);
-      body -= (1 - curl) * 0.5 * (1 - clamp(body * 1.2));
+      const lumps = readVolume(billow, x * grain * 3.7, altitude * grain * 3.7, z * grain * 3.7);
+      const wool = readVolume(billow, x * grain * 12.3, altitude * grain * 12.3, z * grain * 12.3);
+      body -= (1 - lumps * 0.62 - wool * 0.38) * 0.85 * (1 - clamp(body));
       if (body <= 0) return 0;
     }
     return body * smoothstep(0, 0.08, height) * smoothstep(1, 0.5, height) * deck.density;

@@ -1,0 +1,33 @@
+import { availableParallelism } from 'node:os';
+import type { SkyKey } from '../model/condition.ts';
+import { clearOldEditions } from './keep.ts';
+import { timesOfDay, weathers } from './photos/atmosphere.ts';
+import { families, viewsOf } from './photos/choice.ts';
+import { formats, openStudio, paintingOf, type Format } from './photos/photo.ts';
+
+/** Paints every photo there is, so that no request has to wait for one. Those already kept are passed over. */
+const skies = Object.keys(weathers) as SkyKey[];
+const subjects = families.flatMap((family) =>
+  viewsOf[family].flatMap((seed) =>
+    timesOfDay.flatMap((time) =>
+      skies.flatMap((sky) =>
+        (Object.keys(formats) as Format[]).map((format) => ({ motif: { family, seed, time, sky }, format })),
+      ),
+    ),
+  ),
+);
+
+await clearOldEditions();
+const studio = openStudio(Math.max(1, availableParallelism() - 1));
+const startedAt = performance.now();
+let done = 0;
+await Promise.all(
+  subjects.map(async ({ motif, format }) => {
+    await paintingOf(studio, motif, format);
+    done++;
+    if (done % 50 === 0 || done === subjects.length) {
+      const seconds = Math.round((performance.now() - startedAt) / 1000);
+      console.log(`${done} of ${subjects.length} paintings after ${seconds} s`);
+    }
+  }),
+);

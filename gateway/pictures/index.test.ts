@@ -1,0 +1,32 @@
+import { handlePicture } from './index.ts';
+
+const statusOf = async (path: string) =>
+  (await handlePicture({ path, query: new URLSearchParams() }))?.status;
+
+describe('picture addresses', () => {
+  it.each([
+    '/photos/1149/0/day-clear/../../secret.jpg',
+    '/photos/1149/0/noon-clear/640x480.jpg',
+    '/photos/1149/0/day-clear/640x480.png',
+    '/photos/-1/0/day-clear/640x480.jpg',
+    '/radar/now/7/68/41.png',
+    '/basemap/../7/68/41.png',
+    '/map/style-blue.json',
+    '/styles/v1/local/../static/13.4,52.5,7/360x270',
+    '/styles/v1/local/dark/static/13.4,52.5/360x270',
+  ])('leaves %s alone', async (path) => {
+    expect(await statusOf(path)).toBeUndefined();
+  });
+
+  it.each([
+    '/photos/1149/0/day-clear/9999x480.jpg',
+    '/photos/1149/0/day-clear/640x0.jpg',
+    '/radar/1700000000/7/128/41.png',
+    '/basemap/dark/23/0/0.png',
+    '/styles/v1/local/dark/static/13.4,95,7/360x270@2x',
+    '/styles/v1/local/dark/static/13.4,52.5,7/0x270@2x',
+    '/styles/v1/local/dark/static/[13,52,13,52]/360x270',
+  ])('refuses %s', async (path) => {
+    expect(await statusOf(path)).toBe(400);
+  });
+});

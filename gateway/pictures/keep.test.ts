@@ -1,0 +1,11 @@
+import { keep } from './keep.ts';
+
+it('makes a picture once for all who ask meanwhile, and tries again after a failure', async () => {
+  const make = vi.fn<() => Promise<Buffer>>().mockRejectedValue(new Error('out of paint'));
+  const ask = () => keep('maps', 'never-made.png', make);
+  const results = await Promise.allSettled([ask(), ask(), ask()]);
+  expect(results.map(({ status }) => status)).toEqual(['rejected', 'rejected', 'rejected']);
+  expect(make).toHaveBeenCalledTimes(1);
+  await expect(ask()).rejects.toThrow('out of paint');
+  expect(make).toHaveBeenCalledTimes(2);
+});
