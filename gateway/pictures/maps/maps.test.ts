@@ -29,8 +29,8 @@ describe('radar tiles', () => {
         const here = [latitudeAt(y * TILE + at + 0.5, z), longitudeAt(x * TILE + at + 0.5, z)] as const;
         const falling = precipitationAt(...here, time);
         const alpha = left[(at * TILE + at) * 4 + 3]!;
-        if (falling > 0.2) expect(alpha).toBeGreaterThan(200);
-        if (falling === 0) expect(alpha).toBeLessThan(120);
+        const agrees = falling > 0.2 ? alpha > 200 : falling > 0 || alpha < 120;
+        expect(agrees, `${falling} is drawn with ${alpha} at ${here.join()}`).toBe(true);
       }
     }
     expect(wettestSeam).toBe(255);

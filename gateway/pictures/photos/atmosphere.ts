@@ -107,7 +107,7 @@ type Weather = {
 export const weathers: Record<SkyKey, Weather> = {
   clear: {
     deck: { cover: 0.36, base: 1700, thickness: 800, density: 9, patches: 0.8, pattern: 3000 },
-    veil: 0.35,
+    veil: 0.28,
     direct: 1,
     grey: 0,
     dim: 1,
@@ -115,7 +115,7 @@ export const weathers: Record<SkyKey, Weather> = {
   },
   partly: {
     deck: { cover: 0.5, base: 1600, thickness: 1100, density: 10, patches: 0.8, pattern: 3400 },
-    veil: 0.25,
+    veil: 0.12,
     direct: 0.95,
     grey: 0,
     dim: 1,

@@ -96,10 +96,7 @@ export const paintCity = (plate: Plate, air: Atmosphere, eye: number, seed: numb
   for (const building of buildings.toSorted((a, b) => b.away - a.away || a.tall - b.tall)) {
     const radius = Math.hypot(building.wide, building.deep);
     const column = (right: number) => view.width / 2 + (right / (building.away - radius)) * view.focal;
-    const first = Math.max(
-      0,
-      Math.floor(Math.min(column(building.right - radius), column(building.right - radius) - 4)),
-    );
+    const first = Math.max(0, Math.floor(column(building.right - radius)) - 4);
     const last = Math.min(view.width - 1, Math.ceil(column(building.right + radius)) + 4);
     for (let x = first; x <= last; x++) paintWall(building, x);
   }
@@ -115,7 +112,7 @@ const wallPainter = ({ view, light, distance }: Plate, air: Atmosphere, eye: num
     const { right, away, wide, deep, tall, cos, sin, wall, glass, awake, id } = building;
     const aside = (x + 0.5 - view.width / 2) / view.focal;
     // The line of sight, seen from the middle of the building and turned with it.
-    const startU = -right * cos + -away * sin;
+    const startU = -right * cos - away * sin;
     const startV = right * sin - away * cos;
     const stepU = aside * cos + sin;
     const stepV = -aside * sin + cos;

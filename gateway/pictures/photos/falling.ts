@@ -1,7 +1,7 @@
 import type { Atmosphere } from './atmosphere.ts';
 import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
 import { mix, type Random } from './textures.ts';
-import { brightness, type Plate } from './view.ts';
+import { brightness, visitSpot, type Plate } from './view.ts';
 
 /** Everything that is in the air between the camera and the land. */
 export const paintFalling = (plate: Plate, air: Atmosphere, seed: number): void => {
@@ -60,24 +60,10 @@ const snow = ({ view, light }: Plate, air: Atmosphere, random: Random): void => 
     const centreX = random() * width;
     const centreY = random() * height;
     const strength = mix(0.8, 0.3, near) * (0.4 + random() * 0.6);
-    for (
-      let y = Math.max(0, Math.floor(centreY - radius - 1));
-      y <= Math.min(height - 1, centreY + radius + 1);
-      y++
-    ) {
-      for (
-        let x = Math.max(0, Math.floor(centreX - radius - 1));
-        x <= Math.min(width - 1, centreX + radius + 1);
-        x++
-      ) {
-        const share =
-          strength * clamp((radius + 0.7 - Math.hypot(x - centreX, y - centreY)) / (0.8 + radius * 0.5));
-        for (let k = 0; k < 3; k++) {
-          const at = (y * width + x) * 3 + k;
-          light[at]! += (glow - light[at]!) * share;
-        }
-      }
-    }
+    visitSpot(view, centreX, centreY, radius + 1, (pixel, away) => {
+      const share = strength * clamp((radius + 0.7 - away) / (0.8 + radius * 0.5));
+      for (let at = pixel * 3; at < pixel * 3 + 3; at++) light[at]! += (glow - light[at]!) * share;
+    });
   }
 };
 
@@ -87,18 +73,14 @@ const strike = ({ view, light, distance }: Plate, air: Atmosphere, random: Rando
   const glow = glowOf(air);
   const startX = width * (0.66 + random() * 0.14);
   const startY = horizon * (0.22 + random() * 0.08);
-  const shine = (x: number, y: number, radius: number, strength: number) => {
-    for (let row = Math.max(0, Math.floor(y - radius)); row < Math.min(horizon, y + radius); row++) {
-      for (let column = Math.max(0, Math.floor(x - radius)); column < Math.min(width, x + radius); column++) {
-        const at = row * width + column;
-        if (distance[at]! > 0) continue;
-        const share = strength * clamp(1 - Math.hypot(column - x, row - y) / radius) ** 2;
-        light[at * 3]! += share * 0.82;
-        light[at * 3 + 1]! += share * 0.86;
-        light[at * 3 + 2]! += share * 1.12;
-      }
-    }
-  };
+  const shine = (x: number, y: number, radius: number, strength: number) =>
+    visitSpot(view, x, y, radius, (pixel, away) => {
+      if (distance[pixel]! > 0) return;
+      const share = strength * clamp(1 - away / radius) ** 2;
+      light[pixel * 3]! += share * 0.82;
+      light[pixel * 3 + 1]! += share * 0.86;
+      light[pixel * 3 + 2]! += share * 1.12;
+    });
   shine(startX, startY, height * 0.34, glow * 0.9);
   const fork = (fromX: number, fromY: number, toY: number, drift: number, strength: number): void => {
     let x = fromX;

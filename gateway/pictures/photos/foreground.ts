@@ -1,11 +1,10 @@
 import type { Atmosphere } from './atmosphere.ts';
 import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
 import { cloudy, mix, read, type Random } from './textures.ts';
-import { blend, type Colour, type Plate } from './view.ts';
+import { visitSpot, type Colour, type Plate } from './view.ts';
 
 /** What stands at the lower left, in the shade: it frames the view, and white figures stand on it. */
-export const foregrounds = ['conifers', 'broadleaves', 'palms', 'rocks'] as const;
-export type Foreground = (typeof foregrounds)[number];
+export type Foreground = 'conifers' | 'broadleaves' | 'palms' | 'rocks';
 
 const edgeNoise = cloudy({ seed: 61, size: 512, cells: 8, octaves: 6, gain: 0.55 });
 
@@ -16,13 +15,14 @@ type Brush = {
 };
 
 const brushOn = ({ view, light, distance }: Plate, dark: Colour, bright: Colour): Brush => {
-  const cover = (x: number, y: number, share: number, lit: number) => {
-    if (x < 0 || y < 0 || x >= view.width || y >= view.height || share <= 0) return;
-    const at = y * view.width + x;
+  const cover = (pixel: number, share: number, lit: number) => {
     for (let k = 0; k < 3; k++) {
-      light[at * 3 + k]! += (mix(dark[k]!, bright[k]!, lit) - light[at * 3 + k]!) * share;
+      light[pixel * 3 + k]! += (mix(dark[k]!, bright[k]!, lit) - light[pixel * 3 + k]!) * share;
     }
-    distance[at] = 1;
+    distance[pixel] = 1;
+  };
+  const coverAt = (x: number, y: number, share: number, lit: number) => {
+    if (x >= 0 && y >= 0 && x < view.width && y < view.height) cover(y * view.width + x, share, lit);
   };
   const across = (centre: number, half: number, paint: (position: number, share: number) => void) => {
     for (let at = Math.floor(centre - half); at <= centre + half; at++) {
@@ -38,17 +38,12 @@ const brushOn = ({ view, light, distance }: Plate, dark: Colour, bright: Colour)
         const half = (thickness * (1 - share * 0.7)) / 2;
         const atX = mix(x, toX, share);
         const atY = mix(y, toY, share);
-        if (steep) across(atX, half, (column, part) => cover(column, Math.floor(atY), part, lit));
-        else across(atY, half, (row, part) => cover(Math.floor(atX), row, part, lit));
+        if (steep) across(atX, half, (column, part) => coverAt(column, Math.floor(atY), part, lit));
+        else across(atY, half, (row, part) => coverAt(Math.floor(atX), row, part, lit));
       }
     },
-    dab: (x, y, radius, lit) => {
-      for (let row = Math.floor(y - radius); row <= y + radius; row++) {
-        for (let column = Math.floor(x - radius); column <= x + radius; column++) {
-          cover(column, row, clamp(radius + 0.5 - Math.hypot(column - x, row - y)), lit);
-        }
-      }
-    },
+    dab: (x, y, radius, lit) =>
+      visitSpot(view, x, y, radius + 0.5, (pixel, away) => cover(pixel, clamp(radius + 0.5 - away), lit)),
   };
 };
 
@@ -125,14 +120,11 @@ const palm: Plant = (brush, random, x, foot, height) => {
   const lean = 0.1 + random() * 0.22;
   const headX = x + lean * height;
   const headY = foot - height;
-  let lastX = x;
-  let lastY = foot;
-  for (let i = 1; i <= 24; i++) {
-    const up = i / 24;
-    const nextX = x + lean * height * up ** 1.7;
-    const nextY = foot - height * up;
-    brush.line(lastX, lastY, nextX, nextY, height * (0.034 - 0.012 * up), 0.16);
-    [lastX, lastY] = [nextX, nextY];
+  for (let down = 0; down < height; down++) {
+    const up = 1 - down / height;
+    // The scars of old leaves ring the trunk.
+    const ring = 0.12 + 0.1 * ((down / (height * 0.03)) % 1);
+    brush.dab(x + lean * height * up ** 1.7, headY + down, height * (0.015 - 0.005 * up), ring);
   }
   const strand = Math.max(1, height * 0.0055);
   for (let frond = 0; frond < 30; frond++) {
@@ -177,11 +169,9 @@ export const paintForeground = (plate: Plate, kind: Foreground, air: Atmosphere,
   const { plant, count, height: tall, slope, turf } = stands[kind];
   const random = randomNumbers(seed + 900);
   const dark: Colour = [air.ambient[0] * 0.02, air.ambient[1] * 0.028, air.ambient[2] * 0.024];
-  const green: Colour = [0.055, 0.08, 0.03];
-  const white: Colour = [0.5, 0.52, 0.55];
-  const own = air.whiteGround ? white : green;
-  const lit = (k: 0 | 1 | 2) => own[k] * (air.lamp[k] * air.direct * 0.8 + air.ambient[k]);
-  const brush = brushOn(plate, dark, blend(dark, [lit(0), lit(1), lit(2)], 1));
+  const leaves: Colour = air.whiteGround ? [0.5, 0.52, 0.55] : [0.055, 0.08, 0.03];
+  const lit = (k: 0 | 1 | 2) => leaves[k] * (air.lamp[k] * air.direct * 0.8 + air.ambient[k]);
+  const brush = brushOn(plate, dark, [lit(0), lit(1), lit(2)]);
   const span = width * 0.62;
   const bank = (x: number) => {
     const share = x / span;

@@ -142,7 +142,8 @@ const fillColumn = (
       const share = y === first ? 1 - (top - first) : 1;
       const at = y * view.width + x;
       for (let k = 0; k < 3; k++) light[at * 3 + k]! += (colour[k]! - light[at * 3 + k]!) * share;
-      distance[at] = aways[i]!;
+      // Its nearer end: at a shore the water must not win.
+      distance[at] = aways[i - 1]!;
     }
   }
 };

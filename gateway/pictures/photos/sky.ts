@@ -41,8 +41,8 @@ export const paintSky = ({ view, light }: Plate, air: Atmosphere, seed: number):
       const at = (y * width + x) * 3;
       const open = between(clouds.data, from + 3, stride, u, v);
       for (let k = 0; k < 3; k++) {
-        const ground = mix(mix(horizon[k]!, middle[k]!, lower), zenith[k]!, upper) + glow[k]! * halo;
-        const behind = mix(ground, ground * 0.5 + lamp[k]! * 0.32 + glow[k]! * near * 0.3, veil);
+        const blue = mix(mix(horizon[k]!, middle[k]!, lower), zenith[k]!, upper) + glow[k]! * halo;
+        const behind = mix(blue, blue * 0.5 + lamp[k]! * 0.32 + glow[k]! * near * 0.3, veil);
         light[at + k] = behind * open + between(clouds.data, from + k, stride, u, v);
       }
     }

@@ -17,6 +17,23 @@ export const directionAt = ({ width, horizon, focal }: View, x: number, y: numbe
   return [right / length, up / length, 1 / length];
 };
 
+/** Visits the pixels of a round spot, with the distance of each from its middle. */
+export const visitSpot = (
+  { width, height }: View,
+  x: number,
+  y: number,
+  radius: number,
+  visit: (pixel: number, distance: number) => void,
+): void => {
+  const lastRow = Math.min(height - 1, Math.floor(y + radius));
+  const lastColumn = Math.min(width - 1, Math.floor(x + radius));
+  for (let row = Math.max(0, Math.floor(y - radius)); row <= lastRow; row++) {
+    for (let column = Math.max(0, Math.floor(x - radius)); column <= lastColumn; column++) {
+      visit(row * width + column, Math.hypot(column - x, row - y));
+    }
+  }
+};
+
 export const blend = (from: Colour, to: Colour, share: number): Colour => [
   from[0] + (to[0] - from[0]) * share,
   from[1] + (to[1] - from[1]) * share,
