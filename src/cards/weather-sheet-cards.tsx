@@ -2,10 +2,14 @@ import { Fragment, type ReactNode } from 'react';
 import type { Coordinates } from '@/core/location';
 import type { ForecastLayout } from '@/forecast/forecast-layout';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
+import { AirQualityCard } from './air-quality';
 import { AlertChipContainer } from './alert-chips';
+import { AssortedConditionsCard } from './assorted-conditions';
 import { AccuWeatherCredit } from './card-frame';
 import { ComingUpCard } from './coming-up';
 import { MinuteForecast } from './minute-forecast';
+import { MoonCard } from './moon';
+import { PollenCard } from './pollen';
 import { TodayForecast } from './today-forecast';
 
 /** What the cards are told about their page. All other weather they read themselves. */
@@ -39,10 +43,10 @@ const cards = {
   // brandPartnership: () => <BrandPartnershipCard />,
   // radar: (page) => <RadarSnapshot … cardLayout={page.layout === 'twoColumn' ? 'editorialColumn' : undefined} />,
   // spotlight: ({ pageKey, isVisible }) => <SpotlightAdSlot pageKey={pageKey} active={isVisible} />,
-  // airQuality: () => <AirQualityCard />,
-  // pollen: () => <PollenCard />,
-  // conditions: () => <AssortedConditionsCard />,
-  // moon: () => <MoonCard />,
+  airQuality: () => <AirQualityCard />,
+  pollen: () => <PollenCard />,
+  conditions: () => <AssortedConditionsCard />,
+  moon: () => <MoonCard />,
   credit: () => <AccuWeatherCredit />,
 } satisfies Record<string, DrawCard>;
 
@@ -58,15 +62,14 @@ export const lowerCards: Record<ForecastLayout, LowerCards> = {
   oneColumn: {
     // 'announcement' before it, 'widgetPromotion', 'brandPartnership', 'radar', 'spotlight' after it
     primary: ['comingUp'],
-    // 'airQuality', 'pollen', 'conditions', 'moon'
-    secondary: [],
+    secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
     last: ['credit'],
   },
   twoColumn: {
     // 'announcement' before them, 'widgetPromotion', 'brandPartnership', 'radar' between them
     primary: ['comingUp', 'credit'],
-    // 'spotlight', 'airQuality', 'pollen', 'conditions', 'moon'
-    secondary: [],
+    // 'spotlight' before them
+    secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
     last: [],
   },
 };

@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { logConditionDetailsTap } from '@/analytics';
+import { useFeatures } from '@/core/features';
 import { useLocationScreen } from '@/forecast/page-context';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import type { ConditionDetailModule, ConditionDetailType } from './condition-types';
@@ -16,10 +17,15 @@ function isTooSoon(now: number): boolean {
   return elapsed >= 0 && elapsed < MIN_INTERVAL_MS;
 }
 
-/** For a card of a forecast page: opens the details of a condition at the page's place. */
+/**
+ * For a card of a forecast page: opens the details of a condition at the page's place. Undefined while the
+ * application has no details to open.
+ */
 export function useOpenConditionDetails(moduleName: ConditionDetailModule) {
   const router = useRouter();
+  const { clickthroughConditionsEnabled } = useFeatures();
   const { pageWoeid: woeid, pageCoordinates: coordinates } = useLocationScreen();
+  if (!clickthroughConditionsEnabled) return undefined;
   return (condition: ConditionDetailType) => {
     logConditionDetailsTap(moduleName, condition);
     const now = Date.now();

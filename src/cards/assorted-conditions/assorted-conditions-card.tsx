@@ -1,0 +1,40 @@
+import { ModuleImpression } from '@/analytics';
+import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
+import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { GetAssortedConditionsDocument } from '@/graphql/documents';
+import { useTranslation } from '@/i18n';
+import { HStack, VStack } from '@design-system';
+import { ConditionTile } from './condition-tile';
+import { buildTileRows } from './condition-tiles';
+
+const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.assortedConditions;
+
+/** Wind, humidity, sun and sight at this moment. */
+export function AssortedConditionsCard() {
+  const { t } = useTranslation();
+  const { pageCoordinates } = useLocationScreen();
+  const { data, error } = useLocationScreenWeatherQuery(GetAssortedConditionsDocument);
+  const openDetails = useOpenConditionDetails(MODULE_NAME);
+  const conditions = data?.zarvoWeatherData?.conditions;
+  if (error || !pageCoordinates || !conditions) return null;
+  const rows = buildTileRows(conditions, t);
+  if (rows.length === 0) return null;
+  return (
+    <ModuleImpression name={MODULE_NAME}>
+      <VStack gap="2.5">
+        {rows.map((row) => (
+          <HStack key={row[0]!.type} gap="2.5">
+            {row.map((tile) => (
+              <ConditionTile
+                key={tile.type}
+                tile={tile}
+                onPress={openDetails && (() => openDetails(tile.type))}
+              />
+            ))}
+          </HStack>
+        ))}
+      </VStack>
+    </ModuleImpression>
+  );
+}

@@ -1,0 +1,1 @@
+export { AssortedConditionsCard } from './assorted-conditions-card';

@@ -1,0 +1,1 @@
+export { PollenCard } from './pollen-card';

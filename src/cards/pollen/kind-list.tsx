@@ -1,0 +1,31 @@
+import { StyleSheet } from 'react-native-unistyles';
+import { VStack } from '@design-system';
+import { KindTab, type KindTabsProps } from './kind-tab';
+import { POLLEN_KINDS } from './pollen-kinds';
+
+/** The kinds below each other, for large text. */
+export const KindList = (props: KindTabsProps) => (
+  <VStack
+    accessibilityRole="tablist"
+    backgroundColor="elevation-0"
+    borderColor="elevation-0"
+    borderWidth="thin"
+    borderRadius="xl"
+    spacing="1"
+  >
+    {POLLEN_KINDS.map((kind) => (
+      <KindTab
+        key={kind}
+        {...props}
+        kind={kind}
+        saysLevel
+        borderRadius="lg"
+        style={kind === props.selected && styles.chosen}
+      />
+    ))}
+  </VStack>
+);
+
+const styles = StyleSheet.create((theme) => ({
+  chosen: { backgroundColor: theme.colors.spectrum['carbon-12'] },
+}));

@@ -1,0 +1,46 @@
+import { StyleSheet } from 'react-native-unistyles';
+import { useTranslation } from '@/i18n';
+import { Pressable, type PressableProps, Text } from '@design-system';
+import { kindTexts, type PollenKind, type PollenTypeForecast, typeOfKind } from './pollen-kinds';
+
+export type KindTabsProps = {
+  types: PollenTypeForecast[];
+  selected: PollenKind;
+  onTap: (kind: PollenKind) => void;
+};
+
+type KindTabProps = KindTabsProps & {
+  kind: PollenKind;
+  /** Where no ring tells the level, the tab does. */
+  saysLevel?: boolean;
+} & Pick<PressableProps, 'borderRadius' | 'style'>;
+
+export function KindTab({ kind, types, selected, onTap, saysLevel = false, ...look }: KindTabProps) {
+  const { t } = useTranslation();
+  const texts = kindTexts(kind, typeOfKind(types, kind), t);
+  const isSelected = kind === selected;
+  return (
+    <Pressable
+      {...look}
+      onPress={() => onTap(kind)}
+      accessibilityRole="tab"
+      accessibilityLabel={saysLevel ? t('pollen.donutAccessibilityLabel', texts) : texts.kind}
+      accessibilityHint={t('pollen.tabAccessibilityHint', texts)}
+      accessibilityState={{ selected: isSelected }}
+      testID={`pollen-tab-${kind.toLowerCase()}`}
+      alignItems="center"
+      spacing="1.5"
+    >
+      <Text
+        variant="label2/emphasized"
+        color="tertiary"
+        numberOfLines={1}
+        style={isSelected && styles.chosen}
+      >
+        {texts.kind}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({ chosen: { color: theme.colors.spectrum['carbon-4'] } }));

@@ -1,0 +1,43 @@
+import { Fragment } from 'react';
+import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { Badge, CardDivider, HStack, Text } from '@design-system';
+import { ConditionDetailsTrigger } from '../card-frame';
+import { describePlants, listedPlants, type PollenTypeForecast } from './pollen-kinds';
+
+type PlantListProps = { type: PollenTypeForecast | undefined; onPress?: () => void };
+
+const fadeIn = FadeIn.duration(150).easing(Easing.out(Easing.quad));
+const fadeOut = FadeOut.duration(100);
+
+/** The plants of a kind, each with how much of it is in the air. */
+export function PlantList({ type, onPress }: PlantListProps) {
+  const { t } = useTranslation();
+  const plants = listedPlants(type);
+  return (
+    <Animated.View entering={fadeIn} exiting={fadeOut}>
+      <ConditionDetailsTrigger
+        conditionLabel={t('conditions.details.types.pollen')}
+        contentAccessibilityLabel={describePlants(plants, t)}
+        onPress={onPress}
+      >
+        {plants.length === 0 && <Text variant="label2">{t('pollen.noKindData')}</Text>}
+        {plants.map(({ kindText, levelText, colorToken }, index) => (
+          <Fragment key={index}>
+            {index > 0 && <CardDivider />}
+            <HStack gap="2" alignItems="center" justifyContent="space-between" spacingVertical="2">
+              <Text variant="label2" flexShrink="1">
+                {kindText}
+              </Text>
+              {levelText && (
+                <Badge size="sm" variant={colorToken?.alias || 'positive'} alignSelf="center">
+                  {levelText}
+                </Badge>
+              )}
+            </HStack>
+          </Fragment>
+        ))}
+      </ConditionDetailsTrigger>
+    </Animated.View>
+  );
+}

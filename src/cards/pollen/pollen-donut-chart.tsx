@@ -1,0 +1,56 @@
+import { StyleSheet } from 'react-native-unistyles';
+import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
+import { useTranslation } from '@/i18n';
+import { Icon, type IconName, Pressable, SvgDocument, useThemeRuntime } from '@design-system';
+import { colorRole } from '../shared/color-role';
+import { kindTexts, type PollenKind, type PollenTypeForecast } from './pollen-kinds';
+import { ringDocument, RING_SIZE } from './ring';
+
+type PollenDonutChartProps = {
+  kind: PollenKind;
+  type: PollenTypeForecast | undefined;
+  isSelected: boolean;
+  onPress: () => void;
+};
+
+const icons: Record<PollenKind, IconName> = { WEED: 'Pollen', TREE: 'Tree', GRASS: 'Grass' };
+
+const levelColors = new Map<string | null | undefined, LevelColor>([
+  ['VERY_LOW', ['green-10', 'green-9']],
+  ['LOW', ['orange-7', 'orange-12']],
+  ['MODERATE', ['orange-8', 'orange-9']],
+  ['HIGH', ['red-8', 'red-10']],
+  ['VERY_HIGH', ['red-11', 'red-9']],
+]);
+
+/** How much pollen of a kind is in the air, as a ring that fills up. It chooses its kind. */
+export function PollenDonutChart({ kind, type, isSelected, onPress }: PollenDonutChartProps) {
+  const { t } = useTranslation();
+  const texts = kindTexts(kind, type, t);
+  const { background, foreground } = useThemeRuntime().theme.colors;
+  const levelColor = useLevelColor();
+  const level = levelColors.get(type?.level);
+  const color = level ? levelColor(level) : foreground[colorRole(type?.colorToken?.alias, 'positive')];
+  return (
+    <Pressable
+      onPress={onPress}
+      accessibilityRole="button"
+      accessibilityLabel={t('pollen.donutAccessibilityLabel', texts)}
+      accessibilityHint={t('pollen.tabAccessibilityHint', texts)}
+      accessibilityState={{ selected: isSelected }}
+      style={styles.ring}
+    >
+      <SvgDocument
+        document={ringDocument(type?.universalPollenIndex?.value ?? 0, color, background['elevation-0'])}
+        designSize={RING_SIZE}
+        size={RING_SIZE}
+      />
+      <Icon name={icons[kind]} size="lg" allowFontScaling={false} aria-hidden style={styles.icon} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  ring: { width: RING_SIZE, height: RING_SIZE, alignItems: 'center', justifyContent: 'center' },
+  icon: { position: 'absolute' },
+});

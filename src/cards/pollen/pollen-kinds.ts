@@ -1,0 +1,43 @@
+import type { GetPollenQuery } from '@/graphql/generated/graphql';
+import type { Translate } from '@/i18n';
+
+type Pollen = NonNullable<NonNullable<GetPollenQuery['zarvoWeatherData']>['pollen']>;
+type Day = NonNullable<NonNullable<NonNullable<Pollen['forecasts']>['daily']>['days']>[number];
+
+/** What the air carries of one kind on one day. */
+export type PollenTypeForecast = NonNullable<NonNullable<NonNullable<Day>['types']>[number]>;
+export type PollenPlantForecast = NonNullable<NonNullable<PollenTypeForecast['plants']>[number]>;
+
+/** In the order of the rings and of the tabs. */
+export const POLLEN_KINDS = ['WEED', 'TREE', 'GRASS'] as const;
+export type PollenKind = (typeof POLLEN_KINDS)[number];
+
+const MAX_PLANTS = 5;
+
+export const todaysTypes = ({ forecasts }: Pollen): PollenTypeForecast[] =>
+  forecasts?.daily?.days?.[0]?.types?.filter((type) => type !== null) ?? [];
+
+export const typeOfKind = (types: PollenTypeForecast[], kind: PollenKind): PollenTypeForecast | undefined =>
+  types.findLast((type) => type.kind === kind);
+
+export const listedPlants = (type: PollenTypeForecast | undefined): PollenPlantForecast[] =>
+  type?.plants?.filter((plant) => plant !== null).slice(0, MAX_PLANTS) ?? [];
+
+export type KindTexts = { kind: string; level: string };
+
+/** A kind and its level in words, also where the service has none for them. */
+export const kindTexts = (
+  kind: PollenKind,
+  type: PollenTypeForecast | undefined,
+  t: Translate,
+): KindTexts => ({
+  kind: type?.kindText || t(`pollen.kind.${kind}`),
+  level: type?.levelText || t('pollen.outOfSeason'),
+});
+
+/** The list of plants as one sentence. */
+export function describePlants(plants: PollenPlantForecast[], t: Translate): string {
+  const texts = plants.flatMap(({ kindText, levelText }) => [kindText, levelText]);
+  const said = plants.length > 0 ? texts : [t('pollen.noKindData')];
+  return [t('conditions.details.types.pollen'), ...said].filter(Boolean).join(', ');
+}

@@ -1,0 +1,28 @@
+// Draws the moon as it looks from the northern half of the earth, once for each day of its month.
+//   node tools/moon/draw-moon.ts
+import { mkdir } from 'node:fs/promises';
+import sharp from 'sharp';
+import { shade, type Surface } from './light.ts';
+import { drawSurface } from './surface.ts';
+
+const folder = 'assets/moon';
+const PHOTO_COUNT = 30;
+/** From one new moon to the next, in days. */
+const MONTH = 29.53;
+/** Two and a half times the size of the largest moon on screen. */
+const SIZE = 480;
+/** Drawn larger and then reduced, for smooth edges. */
+const DETAIL = 2;
+
+async function drawPhoto(surface: Surface, age: number) {
+  // The moon of a day is the one in the middle of it.
+  const pixels = shade(surface, ((age + 0.5) / MONTH) * 2 * Math.PI);
+  await sharp(pixels, { raw: { width: surface.size, height: surface.size, channels: 4 } })
+    .resize(SIZE)
+    .png({ palette: true, colours: 96, dither: 0, effort: 10 })
+    .toFile(`${folder}/moon-${String(age).padStart(2, '0')}.png`);
+}
+
+const surface = drawSurface(SIZE * DETAIL);
+await mkdir(folder, { recursive: true });
+for (let age = 0; age < PHOTO_COUNT; age += 1) await drawPhoto(surface, age);
