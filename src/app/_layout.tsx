@@ -5,4 +5,4 @@ import { startApplication } from '@/shell/start-up';
 startApplication();
 
 export default RootLayout;
-export const unstable_settings = { initialRouteName: 'index' };
+export const unstable_settings = { anchor: 'index' };

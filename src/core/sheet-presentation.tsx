@@ -53,8 +53,6 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
         <Pressable style={styles.shade} onPress={onClose} focusable={false} aria-hidden />
       </Animated.View>
       <Animated.View
-        role="dialog"
-        aria-modal
         style={[
           styles.sheet,
           isFitted ? styles.fitted : styles.tall,

@@ -24,8 +24,11 @@ type Variant = keyof typeof variants;
 /** Above the toolbar of the forecast. */
 const bottomClearance = 64;
 
-const entering = FadeInDown.duration(ANIMATION_DURATION.normal).easing(Easing.out(Easing.cubic));
-const exiting = FadeOutDown.duration(ANIMATION_DURATION.normal).easing(Easing.in(Easing.cubic));
+// Cubic out and in, in the one form that a browser's side of the library knows as well.
+const entering = FadeInDown.duration(ANIMATION_DURATION.normal).easing(Easing.bezier(0.215, 0.61, 0.355, 1));
+const exiting = FadeOutDown.duration(ANIMATION_DURATION.normal).easing(
+  Easing.bezier(0.55, 0.055, 0.675, 0.19),
+);
 
 /**
  * The cards only read the cache, and the client's own refetch passes such queries over, so each is asked by itself.

@@ -1,3 +1,3 @@
 export { PreferencesLayout as default } from '@/preferences/preferences-layout';
 
-export const unstable_settings = { initialRouteName: 'index' };
+export const unstable_settings = { anchor: 'index' };
