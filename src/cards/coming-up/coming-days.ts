@@ -25,9 +25,8 @@ export const listComingDays = ({ daily, hourly }: Pick<Forecasts, 'daily' | 'hou
 
 /** The scale that the bars of all days share. */
 export function findTemperatureRange(days: ComingDay[]): TemperatureRange {
-  const temperatures = days.flatMap(({ day }) => [
-    day.lowTemperature?.value ?? [],
-    day.highTemperature?.value ?? [],
-  ]);
-  return { lowest: Math.min(...temperatures.flat()), highest: Math.max(...temperatures.flat()) };
+  const temperatures = days
+    .flatMap(({ day }) => [day.lowTemperature?.value, day.highTemperature?.value])
+    .filter((temperature) => temperature != null);
+  return { lowest: Math.min(...temperatures), highest: Math.max(...temperatures) };
 }

@@ -25,6 +25,7 @@ export function DayConditions({ day, range, layout }: DayConditionsProps) {
             variant="multicolor"
             size="md"
             maxFontSizeMultiplier={ICON_BOX.width / 24}
+            aria-hidden
           />
         </View>
         {precipitation && (

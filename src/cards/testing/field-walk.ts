@@ -5,7 +5,7 @@ type Path = (string | number)[];
 type Spoiling = { operation: string; path: Path; value: unknown };
 
 /** Long lists only take time. */
-const LONGEST_LIST = 4;
+const LONGEST_LIST = 3;
 /** In lists of days the first entry is today, which some cards leave out. */
 const tried = (list: unknown[]) => Math.min(1, list.length - 1);
 
@@ -18,10 +18,13 @@ function shortenLists(value: unknown) {
   Object.values(value).forEach(shortenLists);
 }
 
+/** "RED", "VERY_HIGH" or "PartlyCloudy": what the application looks up rather than shows. */
+const isName = (text: string) => /^[A-Z]\w+$/.test(text);
+
 /** What the service may send in the place of a good value. */
 function badValues(value: unknown): unknown[] {
   if (value === null) return [];
-  if (typeof value === 'string') return [null, '', 'Unheard-of'];
+  if (typeof value === 'string') return isName(value) ? [null, '', 'Unheard_of'] : [null, ''];
   return Array.isArray(value) ? [null, [], value.with(tried(value), null)] : [null];
 }
 
@@ -43,15 +46,20 @@ const read = (data: unknown, path: Path) => path.reduce<any>((member, name) => m
 const leavesOf = (value: unknown): string[] =>
   isRecord(value) ? Object.values(value).flatMap(leavesOf) : [String(value)];
 
+const glyph = /\p{Co}/u;
+/** A screen reader says these as a whole. */
+const spokenAsOne = '[role=img], [role=button]';
+
 /** Every text that the eye or a screen reader finds. */
 const readTexts = (container: Element): string[] =>
-  [...container.querySelectorAll('*')].flatMap((element) =>
-    [
-      element.childElementCount === 0 && element.textContent,
-      element.getAttribute('aria-label'),
-      element.getAttribute('aria-valuetext'),
-    ].filter((text) => typeof text === 'string' && text !== ''),
-  ) as string[];
+  [...container.querySelectorAll('*')].flatMap((element) => {
+    const isSpoken = !element.closest('[aria-hidden=true]') && !element.parentElement?.closest(spokenAsOne);
+    return [
+      element.childElementCount === 0 ? element.textContent : null,
+      isSpoken ? element.getAttribute('aria-label') : null,
+      isSpoken ? element.getAttribute('aria-valuetext') : null,
+    ].filter((text) => text !== null && text !== '' && !glyph.test(text)) as string[];
+  });
 
 const unsoundText = /undefined|null|NaN|Infinity|Invalid Date|\[object|\{\{|^[a-z]\w*(\.\w+)+$/;
 
@@ -70,14 +78,26 @@ function nameOf({ path, value }: Spoiling): string {
   return `${field.join('.') || 'all data'} = ${said}`;
 }
 
+type Drawing = { html: string; texts: string[] };
+
+/** What is wrong with a card that differs from a good one in a single field of its answer. */
+function compareTexts(before: Drawing, after: Drawing, field: unknown): string[] {
+  if (after.texts.length === 0) return isRecord(field) ? [] : ['hides the card'];
+  const ownTexts = leavesOf(field).filter(Boolean);
+  const lost = without(before.texts, after.texts);
+  return [
+    ...after.texts.filter((text) => unsoundText.test(text)).map((text) => `shows "${text}"`),
+    ...lost.filter((text) => !ownTexts.some((own) => text.includes(own))).map((text) => `loses "${text}"`),
+  ];
+}
+
 /**
  * Draws a card once for every field of its answers, with that field missing, empty or holding something unheard of,
- * and tells what goes wrong: the card breaks, shows what nobody should read, or loses a text that has nothing to do
- * with the field. Where texts do belong together, a test expects exactly those.
+ * and tells what goes wrong: the card breaks, disappears for want of a single value, shows what nobody should read,
+ * or loses a text that has nothing to do with the field. Some texts do belong together: a test expects just those.
  */
 export async function findFieldTroubles(card: ReactElement, setting: CardSetting): Promise<string[]> {
-  const answers = new Map<string, unknown>();
-  async function draw(change: NonNullable<CardSetting['change']>): Promise<string[]> {
+  async function draw(change: NonNullable<CardSetting['change']>): Promise<Drawing> {
     const { container, unmount } = await renderCard(card, {
       ...setting,
       change(data, operation) {
@@ -86,35 +106,36 @@ export async function findFieldTroubles(card: ReactElement, setting: CardSetting
         change(data, operation);
       },
     });
-    const texts = readTexts(container);
+    const drawing = { html: container.innerHTML, texts: readTexts(container) };
     unmount();
-    return texts;
+    return drawing;
   }
 
+  const answers = new Map<string, unknown>();
   const before = await draw((data, operation) => answers.set(operation, structuredClone(data)));
-  if (before.length === 0) throw new Error('The card shows nothing even with a complete answer');
+  if (before.texts.length === 0) throw new Error('The card shows nothing even with a complete answer');
 
   const mutes = (['warn', 'error'] as const).map((method) => vi.spyOn(console, method).mockReturnValue());
-  const troubles: string[] = [];
+  const troubles = new Set<string>();
+  /** Parts of the answers that the card has no eye for. */
+  const unread: string[] = [];
   for (const spoiling of [...answers].flatMap(([operation, data]) => listSpoilings(operation, data))) {
     const { operation, path, value } = spoiling;
+    const place = [operation, ...path].join('.');
+    if (unread.some((part) => place.startsWith(`${part}.`))) continue;
+
     const spoil = (data: unknown, asked: string) => {
       if (asked === operation) read(data, path.slice(0, -1))[path.at(-1)!] = value;
     };
     try {
-      const texts = await draw(spoil);
-      const belonging = leavesOf(read(answers.get(operation), path)).filter(Boolean);
-      const lost = without(before, texts).filter((text) => !belonging.some((leaf) => text.includes(leaf)));
-      troubles.push(
-        ...texts
-          .filter((text) => unsoundText.test(text))
-          .map((text) => `${nameOf(spoiling)} shows "${text}"`),
-        ...lost.map((text) => `${nameOf(spoiling)} loses "${text}"`),
-      );
+      const after = await draw(spoil);
+      if (value === null && after.html === before.html) unread.push(place);
+      for (const trouble of compareTexts(before, after, read(answers.get(operation), path)))
+        troubles.add(`${nameOf(spoiling)} ${trouble}`);
     } catch (failure) {
-      troubles.push(`${nameOf(spoiling)} breaks the card: ${(failure as Error).message}`);
+      troubles.add(`${nameOf(spoiling)} breaks the card: ${(failure as Error).message}`);
     }
   }
   mutes.forEach((mute) => mute.mockRestore());
-  return [...new Set(troubles)];
+  return [...troubles];
 }

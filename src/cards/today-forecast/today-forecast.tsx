@@ -99,7 +99,7 @@ function SunTime({ event, time }: { event: keyof typeof sunTimeLabels; time: str
   return (
     <SpokenView accessibilityLabel={t(sunTimeLabels[event], { time })}>
       <HStack gap="0.5" alignItems="center">
-        <Icon name={event} variant="multicolor" size="md" />
+        <Icon name={event} variant="multicolor" size="md" aria-hidden />
         <Text variant="label2" color="secondary" numberOfLines={1}>
           {time}
         </Text>

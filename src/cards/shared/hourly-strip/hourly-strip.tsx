@@ -6,7 +6,7 @@ import {
   type NativeSyntheticEvent,
   View,
 } from 'react-native';
-import { GestureDetector, ScrollView, useTapGesture } from 'react-native-gesture-handler';
+import { GestureDetector, useTapGesture } from 'react-native-gesture-handler';
 import { DEFAULT_MAX_FONT_SCALE, NestedScrollableHost } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { useWindow } from '@platform/window';
@@ -22,6 +22,7 @@ import {
   tileHeights,
   tileWidthAt,
 } from './strip-layout';
+import { StripScrollView } from './strip-scroll-view';
 
 type HourlyStripProps = {
   hours: Hour[];
@@ -44,7 +45,7 @@ export function HourlyStrip({
 }: HourlyStripProps) {
   const window = useWindow();
   const isMotionReduced = useReduceMotion();
-  const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
+  const scrollView = useRef<ComponentRef<typeof StripScrollView>>(null);
   const shown = useRef<StripView>({ offset: 0, width: 0 });
 
   const fontScale = Math.min(Math.max(window.fontScale, 1), DEFAULT_MAX_FONT_SCALE);
@@ -88,7 +89,7 @@ export function HourlyStrip({
         style={{ marginHorizontal: -cardPadding }}
       >
         <NestedScrollableHost>
-          <ScrollView
+          <StripScrollView
             ref={scrollView}
             horizontal
             showsHorizontalScrollIndicator={false}
@@ -119,7 +120,7 @@ export function HourlyStrip({
                 onTurnPage={turnPage}
               />
             ))}
-          </ScrollView>
+          </StripScrollView>
         </NestedScrollableHost>
       </View>
     </GestureDetector>

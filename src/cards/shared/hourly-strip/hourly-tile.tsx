@@ -59,7 +59,7 @@ export const HourlyTile = memo(function HourlyTile({
           </Text>
         )}
       </View>
-      <Icon name={hour.conditionIconName ?? ''} variant="multicolor" size="lg" />
+      <Icon name={hour.conditionIconName ?? ''} variant="multicolor" size="lg" aria-hidden />
       {isSunEvent(hour) ? (
         <SunLabel label={hour.conditionText || hour.conditionIconName || ''} {...{ textWidth, fontScale }} />
       ) : (

@@ -1,4 +1,4 @@
-import { isSunEvent } from '../../card-frame';
+import { isSunEvent } from '../../card-frame/card-texts';
 import type { Hour } from './hour';
 
 const TILE_WIDTH = 56;

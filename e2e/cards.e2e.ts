@@ -1,0 +1,103 @@
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import { drag } from './drag';
+
+const seattle = 1149;
+const london = 1019;
+
+/** A wet afternoon in Seattle. */
+const weather = { reset: true, weather: 'rain', clock: '2026-04-14T22:10:00Z' };
+
+test.beforeEach(async ({ context, page }, { testId }) => {
+  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
+  await context.request.post('/control', { data: weather });
+  const savedLocations = [seattle, london].map((woeid) => ({ woeid, name: `${woeid}`, contextLabel: '' }));
+  await page.addInitScript(
+    (record) => localStorage.setItem('@zarvo-weather/saved-locations:v1', record),
+    JSON.stringify({ version: 2, savedLocations }),
+  );
+  await page.goto('/');
+  await expect(page.getByText('Today', { exact: true }).first()).toBeVisible();
+});
+
+const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
+
+async function raiseSheet(page: Page) {
+  const sheet = page.getByTestId('weather-sheet').filter({ visible: true });
+  await page.mouse.move(200, 700);
+  await page.mouse.wheel(0, 100);
+  await expect.poll(async () => (await sheet.boundingBox())!.y).toBeLessThan(200);
+  await page.waitForTimeout(600);
+  return sheet;
+}
+
+async function boxOf(locator: Locator) {
+  const box = await locator.boundingBox();
+  if (!box) throw new Error('There is no such element on screen');
+  return box;
+}
+
+test('a finger on the next hour picks a moment, and moves nothing else', async ({ page }) => {
+  const sheet = await raiseSheet(page);
+  const chart = sheet.getByRole('slider');
+  const { x, y, width, height } = await boxOf(chart);
+  const before = await boxOf(sheet);
+  await drag(page, [x + width * 0.2, y + height / 2], [x + width * 0.9, y], async () => {
+    await expect(sheet.getByRole('heading', { name: '4:00 PM' })).toBeVisible();
+  });
+  await expect(sheet.getByRole('heading', { name: 'NEXT HOUR' })).toBeVisible();
+  expect(await boxOf(sheet)).toEqual(before);
+  await expect(placeName(page)).toHaveText('Seattle');
+});
+
+test('the hours scroll under a finger and page at a tap, and the card tells what part of the day they reach', async ({
+  page,
+}) => {
+  const sheet = await raiseSheet(page);
+  const tiles = sheet.getByRole('img', { name: / degrees at / });
+  const first = await boxOf(tiles.first());
+  const middle = first.y + first.height / 2;
+  const expectScrolled = (distance: number) =>
+    expect.poll(async () => Math.round(first.x - (await boxOf(tiles.first())).x)).toBe(distance);
+
+  // Six tiles fit in: a page leaves one of them in view.
+  await page.touchscreen.tap(390, middle);
+  await expectScrolled(5 * 64);
+  await expect(sheet.getByRole('heading', { name: 'Tonight' })).toBeVisible();
+  await page.touchscreen.tap(20, middle);
+  await expectScrolled(0);
+  await expect(sheet.getByRole('heading', { name: 'Today' })).toBeVisible();
+
+  await drag(page, [380, middle], [80, middle]);
+  await expect.poll(async () => (await boxOf(tiles.first())).x).toBeLessThan(first.x - 250);
+  await expect(placeName(page)).toHaveText('Seattle');
+
+  // At its end the strip hands the drag on to the pager.
+  for (let page_ = 0; page_ < 6; page_++) await page.touchscreen.tap(390, middle);
+  await page.waitForTimeout(500);
+  await drag(page, [380, middle], [80, middle]);
+  await expect(placeName(page)).toHaveText('London');
+});
+
+test('everything that a finger does, the keyboard does too', async ({ page }) => {
+  const sheet = await raiseSheet(page);
+  const day = sheet.getByRole('button', { name: /^Wed, .* low / });
+  await expect(day).toBeVisible();
+  const chart = sheet.getByRole('slider');
+  await chart.focus();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('ArrowRight');
+  await expect(chart).toHaveAttribute('aria-valuetext', /^3:15 PM, /);
+  await expect(sheet.getByRole('heading', { name: '3:15 PM' })).toBeVisible();
+
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('ArrowRight');
+  await expect(sheet.getByRole('heading', { name: 'Tonight' })).toBeVisible();
+
+  await page.keyboard.press('Tab');
+  await expect(day).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(day).toHaveAttribute('aria-expanded', 'true');
+  await expect(sheet.getByRole('img', { name: /at 12 AM$/ })).toHaveCount(2);
+  await page.keyboard.press('Enter');
+  await expect(sheet.getByRole('img', { name: /at 12 AM$/ })).toHaveCount(1);
+});

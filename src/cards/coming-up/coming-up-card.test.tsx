@@ -1,0 +1,42 @@
+import { ZAnalytics } from '@analytics';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { GetDailyForecastDocument } from '@/graphql/documents';
+import { findFieldTroubles, renderCard } from '../testing';
+import { ComingUpCard } from '.';
+
+const documents = [GetDailyForecastDocument];
+const ComingUp = () => <ComingUpCard {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
+
+it('bears every missing field', { timeout: 60_000 }, async () => {
+  // The title stands above the headline, never alone.
+  expect(await findFieldTroubles(<ComingUp />, { documents })).toEqual([
+    'forecasts.daily.headlineText = null loses "COMING UP"',
+    'forecasts.daily.headlineText = "" loses "COMING UP"',
+  ]);
+});
+
+it('opens the days that have hours, each by itself, and reports the openings', async () => {
+  const logEvent = vi.fn<(event: { params: object }) => void>();
+  ZAnalytics.setLogger({ logEvent });
+  await renderCard(<ComingUp />, { documents });
+  const days = screen.getAllByRole('button');
+  expect(days).toHaveLength(6);
+  expect(screen.getAllByTestId(/^coming-up-day-/)).toHaveLength(9);
+  const listOpen = () =>
+    days.flatMap((day, index) => (day.getAttribute('aria-expanded') === 'true' ? index : []));
+  const press = (index: number) => act(async () => fireEvent.click(days[index]!));
+
+  await press(2);
+  await press(4);
+  expect(listOpen()).toEqual([2, 4]);
+  expect(screen.getAllByRole('img', { name: /at 12 AM$/ })).toHaveLength(2);
+  await press(2);
+  expect(listOpen()).toEqual([4]);
+  await waitFor(() => expect(screen.getAllByRole('img', { name: /at 12 AM$/ })).toHaveLength(1));
+
+  expect(logEvent.mock.calls.map(([{ params }]) => params)).toMatchObject([
+    { zEventDescription: 'date_range_tap', zLinkText: 'day-2', zLinkPosition: 3 },
+    { zEventDescription: 'date_range_tap', zLinkText: 'day-4', zLinkPosition: 5 },
+  ]);
+});

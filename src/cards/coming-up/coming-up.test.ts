@@ -1,0 +1,81 @@
+import { type ComingDay, findTemperatureRange, listComingDays } from './coming-days';
+import { layOutRangeBar, temperatureColor } from './range-bar';
+import { computeRowLayout, precipitationFontSize } from './row-layout';
+
+const day = (low: number | null, high: number | null, dayText = '') =>
+  ({ dayText, lowTemperature: { value: low }, highTemperature: { value: high } }) as ComingDay['day'];
+
+it('pairs days and hours by their places, before empty entries go', () => {
+  const hoursOf = (timeText: string) => ({ forecastTime: 0, hours: [null, { timeText }] });
+  const days = listComingDays({
+    daily: { headlineText: '', days: [null, day(1, 2, 'Wed'), null, day(1, 2, 'Fri'), day(1, 2, 'Sat')] },
+    hourly: { days: [hoursOf('today'), null, hoursOf('Thu'), hoursOf('Fri')] },
+  } as Parameters<typeof listComingDays>[0]);
+  expect(
+    days.map(({ day: { dayText }, hours, dayNumber }) => [dayText, hours.map((h) => h.timeText), dayNumber]),
+  ).toEqual([
+    ['Wed', [], 2],
+    ['Fri', ['Fri'], 4],
+    ['Sat', [], 5],
+  ]);
+  expect(listComingDays({ daily: null, hourly: null })).toEqual([]);
+});
+
+it('measures the scale of the bars by the temperatures that are there', () => {
+  const days = [day(null, 9), day(-3, 4), day(2, null)].map((one) => ({ day: one }) as ComingDay);
+  expect(findTemperatureRange(days)).toEqual({ lowest: -3, highest: 9 });
+});
+
+const scale = { lowest: 0, highest: 100 };
+
+it.each([
+  ['from low to high', day(20, 60), { start: 20, length: 40 }],
+  ['of a tenth at least', day(50, 52), { start: 50, length: 10 }],
+  ['never past the end', day(95, 96), { start: 95, length: 5 }],
+  ['that still shows at the very end', day(100, 100), { start: 95, length: 5 }],
+])('draws a bar %s', (_, one, expected) => {
+  expect(layOutRangeBar(one, scale, 'METRIC')).toMatchObject(expected);
+});
+
+it('draws no bar while a temperature is missing, and a short one without any range', () => {
+  expect(layOutRangeBar(day(null, 5), scale, 'METRIC')).toBeNull();
+  expect(layOutRangeBar(day(7, 7), { lowest: 7, highest: 7 }, 'METRIC')).toMatchObject({
+    start: 0,
+    length: 10,
+  });
+});
+
+it('colours a bar by the middle of the day, in whatever unit', () => {
+  const colorOf = (low: number, high: number, unit: 'IMPERIAL' | 'UK_HYBRID') =>
+    layOutRangeBar(day(low, high), scale, unit)?.color;
+  expect(colorOf(50, 70, 'IMPERIAL')).toBe('rgb(164, 191, 119)');
+  expect(colorOf(20, 30, 'UK_HYBRID')).toBe('rgb(240, 173, 76)');
+  expect([-10, 0, 102, 130].map(temperatureColor)).toEqual([
+    'rgb(154, 143, 224)',
+    'rgb(154, 143, 224)',
+    'rgb(212, 77, 26)',
+    'rgb(212, 77, 26)',
+  ]);
+});
+
+it.each([
+  [600, 1, false, 96],
+  [384, 1, false, 88],
+  [374, 1, false, 78],
+  [320, 1, false, 24],
+  [300, 1, false, 0],
+  [280, 1, true, 72],
+  [230, 1, true, 0],
+  [384, 1.3, false, 32.2],
+  [374, 1.5, false, 0],
+  [384, 2, true, 70],
+  [384, 3, true, 70],
+])('a row of %s at text scale %s: on two lines %s, track %s', (width, fontScale, isCompact, trackWidth) => {
+  const layout = computeRowLayout(width, fontScale);
+  expect(layout.isCompact).toBe(isCompact);
+  expect(layout.trackWidth).toBeCloseTo(trackWidth, 5);
+});
+
+it('writes three figures smaller than two', () => {
+  expect(['30', '100'].map(precipitationFontSize)).toEqual([16, 13]);
+});

@@ -1,0 +1,29 @@
+import { barHeight, type Forecast, type Interval, presentIntervals, stepSelection } from './interval';
+
+it.each([
+  [null, 0],
+  [-5, 3],
+  [0, 3],
+  [2, 3],
+  [50, 50],
+  [150, 150],
+])('an intensity of %s draws a bar of %s points', (precipitationIntensityValue, height) => {
+  expect(barHeight({ precipitationIntensityValue } as Interval)).toBe(height);
+});
+
+it('passes over empty intervals', () => {
+  const interval = { localTimeText: '9 PM' } as Interval;
+  expect(presentIntervals({ intervals: [null, interval, null] } as Forecast)).toEqual([interval]);
+  expect(presentIntervals({ intervals: null } as Forecast)).toEqual([]);
+});
+
+it('steps from one end to the other, and in from either without a selection', () => {
+  const steps = [
+    [-1, 1],
+    [-1, -1],
+    [4, 1],
+    [11, 1],
+    [0, -1],
+  ] as const;
+  expect(steps.map(([selected, step]) => stepSelection(selected, step, 12))).toEqual([0, 11, 5, 11, 0]);
+});

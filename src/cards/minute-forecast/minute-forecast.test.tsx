@@ -1,0 +1,36 @@
+import { ZAnalytics } from '@analytics';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { GetMinuteForecastDocument } from '@/graphql/documents';
+import { findFieldTroubles, renderCard } from '../testing';
+import { MinuteForecast } from '.';
+
+const documents = [GetMinuteForecastDocument];
+const getTitle = () => screen.getByRole('heading').textContent;
+const getValue = () => screen.getByRole('slider').getAttribute('aria-valuetext');
+
+it('bears every missing field', { timeout: 60_000 }, async () => {
+  expect(await findFieldTroubles(<MinuteForecast />, { documents })).toEqual([]);
+});
+
+it('shows and says the interval that is stepped to, and ends a touch with one event', async () => {
+  const logEvent = vi.fn<(event: { params: object }) => void>();
+  ZAnalytics.setLogger({ logEvent });
+  await renderCard(<MinuteForecast />, { documents });
+  const chart = screen.getByRole('slider');
+  expect([getTitle(), getValue()]).toEqual(['NEXT HOUR MINUTECAST®', 'Rain for the next hour.']);
+
+  fireEvent.keyDown(chart, { key: 'ArrowLeft' });
+  const last = getTitle();
+  expect(getValue()).toBe(`${last}, Rain`);
+  expect(screen.getAllByText(last)).toHaveLength(2);
+  fireEvent.keyDown(chart, { key: 'ArrowRight' });
+  expect(getTitle()).toBe(last);
+
+  const finger = { pointerId: 1, pointerType: 'touch', button: 0, bubbles: true };
+  for (const type of ['pointerdown', 'pointerup'])
+    await act(async () => chart.dispatchEvent(new PointerEvent(type, finger)));
+  expect(getTitle()).toBe('NEXT HOUR MINUTECAST®');
+  expect(logEvent.mock.calls.map(([{ params }]) => params)).toMatchObject([
+    { zEventDescription: 'drag_tap', zModuleName: 'minutecast', zLinkText: 'minutecast-drag' },
+  ]);
+});

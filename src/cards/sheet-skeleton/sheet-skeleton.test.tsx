@@ -1,0 +1,23 @@
+import { act, render } from '@testing-library/react';
+import { ForecastSheetSkeleton } from '.';
+
+const heightsIn = (part: Element) =>
+  [...part.querySelectorAll('[aria-hidden]')].map((bone) => Number.parseFloat(getComputedStyle(bone).height));
+
+it('stands for more days next to the other cards than above them', () => {
+  const countRows = (layout: 'oneColumn' | 'twoColumn') => {
+    const { container, unmount } = render(<ForecastSheetSkeleton layout={layout} />);
+    const chevronAndIcon = heightsIn(container).filter((height) => height === 32);
+    unmount();
+    return chevronAndIcon.length;
+  };
+  expect([countRows('oneColumn'), countRows('twoColumn')]).toEqual([5, 7]);
+});
+
+it('stands for the list of pollen kinds in large text', () => {
+  const { getByTestId } = render(<ForecastSheetSkeleton layout="oneColumn" />);
+  const pollen = getByTestId('forecast-sheet-skeleton-pollen');
+  expect(heightsIn(pollen)).toEqual([16, 13.5, 54, 54, 54, 34, 14, 22, 14, 22]);
+  act(() => window.phone?.change({ fontScale: 1.6 }));
+  expect(heightsIn(pollen)).toEqual([16, 13.5, 142, 14, 22, 14, 22]);
+});

@@ -1,0 +1,40 @@
+import { screen } from '@testing-library/react';
+import { OutageContext } from '@/core/outage';
+import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { GetDailyForecastDocument } from '@/graphql/documents';
+import { findFieldTroubles, renderCard } from '../testing';
+import { TodayForecast } from '.';
+
+const documents = [GetDailyForecastDocument];
+const Today = () => <TodayForecast {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
+
+it('bears every missing field', { timeout: 60_000 }, async () => {
+  expect(await findFieldTroubles(<Today />, { documents })).toEqual([]);
+});
+
+it('says its hours, its temperatures and the times of the sun in words', async () => {
+  await renderCard(<Today />, { documents });
+  const said = screen.getAllByRole('img').map((part) => part.getAttribute('aria-label'));
+  expect(said).toEqual(
+    expect.arrayContaining([
+      expect.stringMatching(/^Low \d+ degrees, high \d+ degrees$/),
+      expect.stringMatching(/^Sunrise at 6:\d\d AM$/),
+      expect.stringMatching(/^Rain, \d+% chance of precipitation, \d+ degrees at 10 AM$/),
+      expect.stringMatching(/^Sunset, at 7:5\d PM$/),
+    ]),
+  );
+});
+
+it.each(['no-internet', 'service-error'] as const)(
+  'shows its placeholder while the service is out: %s',
+  async (outage) => {
+    const card = (
+      <OutageContext value={outage}>
+        <Today />
+      </OutageContext>
+    );
+    const { container } = await renderCard(card, { documents });
+    expect(container.textContent).toBe('');
+    expect(container.querySelectorAll('[aria-hidden]')).not.toHaveLength(0);
+  },
+);
