@@ -11,6 +11,7 @@ import { getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from '@/forecast/s
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { Box, HStack, themes, VStack } from '@design-system';
+import { ForecastSheetSkeleton } from './sheet-skeleton';
 import { SheetBridge } from './weather-sheet-bridge';
 import { drawCards, firstCards, lowerCards, type SheetPage } from './weather-sheet-cards';
 import { useSheetDrag } from './weather-sheet-drag';
@@ -88,8 +89,9 @@ export function WeatherSheet({
               spacingHorizontal={isTwoColumn ? '4' : undefined}
               spacingTop={isTwoColumn ? '4' : undefined}
             >
-              {/* While loading: <ForecastSheetSkeleton layout={page.layout} /> */}
-              {!isLoading && (
+              {isLoading ? (
+                <ForecastSheetSkeleton layout={page.layout} />
+              ) : (
                 <>
                   {drawCards(firstCards, cardPage)}
                   <BelowFold isMounted={hasBeenActive}>
