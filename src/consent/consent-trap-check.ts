@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
+import { onReturnToForeground } from '@/core/return-to-foreground';
 import { logHandledError } from '@/core/telemetry';
-import { getAppState, onAppStateChange } from '@platform/app-state';
 import { checkConsentTrap } from './consent-prompts';
 
 async function runCheck(stage: 'cold_launch' | 'foreground') {
@@ -18,14 +18,6 @@ async function runLaunchCheck() {
   markLaunchCheckpoint('consent_trap_requested');
   await runCheck('cold_launch');
   markLaunchCheckpoint('consent_trap_resolved');
-}
-
-function onReturnToForeground(listener: () => void): () => void {
-  let latest = getAppState();
-  return onAppStateChange((state) => {
-    if (state === 'active' && latest !== 'active') listener();
-    latest = state;
-  });
 }
 
 /**

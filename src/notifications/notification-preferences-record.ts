@@ -1,5 +1,9 @@
 import { config } from '@/core/config';
-import { getVersionedStoragePayload, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
+import {
+  getVersionedStoragePayload,
+  setVersionedStoragePayload,
+  type VersionedStoragePayload,
+} from '@/core/storage/versioned-payload';
 
 /** In the order in which they are shown. */
 export const SEVERITY_TIERS = ['extreme', 'severe', 'moderate'] as const;
@@ -66,4 +70,12 @@ export async function readPersistedNotificationPreferences(): Promise<Notificati
     isPayload: isPersistedNotificationPreferencesPayload,
   });
   return payload?.preferences ?? null;
+}
+
+export function writePersistedNotificationPreferences(preferences: NotificationPreferences): Promise<void> {
+  const payload: PersistedNotificationPreferencesPayload = {
+    version: config.notificationPreferencesStorageVersion,
+    preferences,
+  };
+  return setVersionedStoragePayload(config.notificationPreferencesStorageKey, payload);
 }

@@ -1,0 +1,20 @@
+import { type DailyTime, QUARTER_HOUR_MINUTES } from './notification-preferences-record';
+
+/** The nearest quarter of an hour, which may be one of the next day. */
+export function roundToQuarterHour(date: Date): Date {
+  const rounded = new Date(date);
+  const quarters = Math.round(date.getMinutes() / QUARTER_HOUR_MINUTES);
+  rounded.setMinutes(quarters * QUARTER_HOUR_MINUTES, 0, 0);
+  return rounded;
+}
+
+/** Today at this time. */
+export function dailyTimeToDate(time: DailyTime): Date {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  const date = new Date();
+  date.setHours(hours, minutes, 0, 0);
+  return date;
+}
+
+export const dateToDailyTime = (date: Date): DailyTime =>
+  [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');

@@ -1,0 +1,14 @@
+export { NotificationFeatureProviders } from './notification-feature-providers';
+export {
+  NotificationPermissionContext,
+  type NotificationPermission,
+  type NotificationPermissionStatus,
+  useNotificationPermission,
+} from './notification-permission';
+export {
+  NotificationPreferencesContext,
+  type NotificationPreferences,
+  useNotificationPreferences,
+} from './notification-preferences';
+export { CURRENT_LOCATION_KEY, type LocationKey } from './notification-preferences-record';
+export type { NotificationType } from './notification-preferences-rules';

@@ -1,0 +1,80 @@
+import { act, render } from '@testing-library/react';
+import {
+  type NotificationPermission,
+  NotificationPermissionProvider,
+  useNotificationPermission,
+} from './notification-permission';
+
+const system = vi.hoisted(() => ({
+  checkNotificationPermission: vi.fn(),
+  requestNotificationPermission: vi.fn(),
+  openNotificationSettings: vi.fn(),
+}));
+vi.mock('@platform/notification-permission', () => system);
+
+async function startHolder() {
+  let held!: NotificationPermission;
+  function Reader() {
+    held = useNotificationPermission();
+    return null;
+  }
+  render(
+    <NotificationPermissionProvider>
+      <Reader />
+    </NotificationPermissionProvider>,
+  );
+  await act(async () => {});
+  return () => held;
+}
+
+const setVisible = (state: DocumentVisibilityState) =>
+  act(async () => {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+const told = (call: string) => window.phone!.log.filter((entry) => entry.call === call);
+
+beforeEach(() => {
+  window.phone!.log.length = 0;
+  system.checkNotificationPermission.mockReset().mockResolvedValue('denied');
+});
+
+it.each([
+  ['granted', 'granted'],
+  ['denied', 'undetermined'],
+  ['blocked', 'denied'],
+  ['unavailable', 'denied'],
+])('takes the answer "%s" of the system for "%s"', async (answer, status) => {
+  system.requestNotificationPermission.mockResolvedValue(answer);
+  const held = await startHolder();
+  expect(held().status).toBe('undetermined');
+  await act(async () => expect(await held().request()).toBe(status));
+  expect(held().status).toBe(status);
+});
+
+it('notices what was changed in the settings, and has the push service start', async () => {
+  const held = await startHolder();
+  system.checkNotificationPermission.mockResolvedValue('granted');
+  await setVisible('visible');
+  expect(held().status).toBe('undetermined');
+
+  await setVisible('hidden');
+  await setVisible('visible');
+  expect(held().status).toBe('granted');
+  expect(told('setAutoInit')).toMatchObject([{ detail: { enabled: true } }]);
+});
+
+it('reports failures and keeps what it knows', async () => {
+  system.checkNotificationPermission.mockRejectedValue(new Error('no service'));
+  system.requestNotificationPermission.mockRejectedValue(new Error('no service'));
+  system.openNotificationSettings.mockRejectedValue(new Error('no service'));
+  const held = await startHolder();
+  await act(async () => expect(await held().request()).toBe('denied'));
+  await act(async () => held().openSettings());
+  expect(held().status).toBe('undetermined');
+  const codes = told('logHandledError').map(({ detail }) => (detail as { attributes: object }).attributes);
+  expect(codes).toEqual([
+    { feature: 'notifications', code: 'permission_check_failed' },
+    { feature: 'notifications', code: 'permission_request_failed' },
+  ]);
+});

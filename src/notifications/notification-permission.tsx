@@ -1,0 +1,91 @@
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { onReturnToForeground } from '@/core/return-to-foreground';
+import { createStore, type Store, useStore } from '@/core/store';
+import {
+  checkNotificationPermission,
+  type NotificationPermission as SystemPermission,
+  openNotificationSettings,
+  requestNotificationPermission,
+} from '@platform/notification-permission';
+import { type PushAuthorization, setAutoInit } from '@platform/push';
+import { logNotificationsEvent } from './notifications-log';
+
+/** "undetermined" as long as the user may still be asked, "denied" once that is out of the question. */
+export type NotificationPermissionStatus = 'undetermined' | 'granted' | 'denied';
+
+export type NotificationPermission = {
+  status: NotificationPermissionStatus;
+  /** Has the system ask the user. Never fails. */
+  request: () => Promise<NotificationPermissionStatus>;
+  openSettings: () => void;
+};
+
+const statuses: Record<SystemPermission, NotificationPermissionStatus> = {
+  granted: 'granted',
+  denied: 'undetermined',
+  blocked: 'denied',
+  unavailable: 'denied',
+};
+
+/** What the push service says of the permission, for code that runs where no holder exists. */
+export const statusOfAuthorization: Record<PushAuthorization, NotificationPermissionStatus> = {
+  notDetermined: 'undetermined',
+  denied: 'denied',
+  authorized: 'granted',
+  provisional: 'granted',
+  ephemeral: 'granted',
+};
+
+const reportFailure = (code: string) => (error: unknown) => {
+  // The platform also rejects with plain values, which say nothing worth a report.
+  if (error instanceof Error) logNotificationsEvent({ code, error });
+};
+
+function createNotificationPermission() {
+  const follow = (permission: SystemPermission) => {
+    const status = statuses[permission];
+    store.set({ status });
+    return status;
+  };
+  const read = () =>
+    checkNotificationPermission().then(follow).catch(reportFailure('permission_check_failed'));
+
+  const store: Store<NotificationPermission> = createStore<NotificationPermission>({
+    status: 'undetermined',
+    async request() {
+      try {
+        return follow(await requestNotificationPermission());
+      } catch (error) {
+        reportFailure('permission_request_failed')(error);
+        return 'denied';
+      }
+    },
+    openSettings: () => void openNotificationSettings().catch(() => {}),
+  });
+  return { store, read };
+}
+
+export const NotificationPermissionContext = createContext<Store<NotificationPermission> | null>(null);
+
+export function NotificationPermissionProvider({ children }: PropsWithChildren) {
+  const [{ store, read }] = useState(createNotificationPermission);
+  const isGranted = useStore(store).status === 'granted';
+
+  useEffect(() => {
+    void read();
+    return onReturnToForeground(() => void read());
+  }, [read]);
+
+  useEffect(() => {
+    if (isGranted) setAutoInit(true).catch(reportFailure('fcm_autoinit_failed'));
+  }, [isGranted]);
+
+  return <NotificationPermissionContext value={store}>{children}</NotificationPermissionContext>;
+}
+
+export function useNotificationPermission(): NotificationPermission {
+  const store = use(NotificationPermissionContext);
+  if (!store)
+    throw new Error('useNotificationPermission must be used within a NotificationPermissionProvider');
+  return useStore(store);
+}

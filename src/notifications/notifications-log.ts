@@ -1,0 +1,17 @@
+import { logHandledError, logMessage, type TelemetrySeverity } from '@/core/telemetry';
+
+export type NotificationsEvent = {
+  code: string;
+  message?: string;
+  severity?: TelemetrySeverity;
+  /** Only an error object is worth a report of its own. */
+  error?: unknown;
+  metadata?: Record<string, string>;
+};
+
+/** The one way by which everything around notifications reports what has happened. */
+export function logNotificationsEvent({ code, message, severity, error, metadata }: NotificationsEvent) {
+  const attributes = { ...metadata, feature: 'notifications', code };
+  if (error instanceof Error) logHandledError(error, attributes);
+  else logMessage(message ?? `notifications: ${code}`, severity, attributes);
+}
