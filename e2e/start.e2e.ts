@@ -81,18 +81,13 @@ const damages: Record<string, (text: string) => string> = {
 };
 
 for (const [key, text] of Object.entries(versionedRecords)) {
-  test(`starts with a damaged record: ${key}`, async ({ browser }) => {
-    const others: Records = { ...records };
-    delete others[key];
-    for (const [damage, harm] of Object.entries(damages)) {
-      await test.step(damage, async () => {
-        const page = await browser.newPage();
-        await expectUsable(page, await start(page, { ...records, [key]: harm(text) }));
-        expect(await readStore(page)).toMatchObject(others);
-        await page.close();
-      });
-    }
-  });
+  for (const [damage, harm] of Object.entries(damages)) {
+    test(`starts with a record ${damage}: ${key}`, async ({ page }) => {
+      await expectUsable(page, await start(page, { ...records, [key]: harm(text) }));
+      const { [key]: _, ...others }: Records = records;
+      expect(await readStore(page)).toMatchObject(others);
+    });
+  }
 }
 
 /** Each breaks something before the application starts. */
