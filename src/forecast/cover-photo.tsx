@@ -8,7 +8,7 @@ import { GetLocationPhotoDocument } from '@/graphql/documents';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useTranslation } from '@/i18n';
-import { Text } from '@design-system';
+import { Text, themes } from '@design-system';
 import { useWindow } from '@platform/window';
 import {
   getLocationPhotoCredit,
@@ -135,8 +135,16 @@ const crossFadeMs = 420;
 /** The image isn't a themed component: it takes plain values only. */
 const imageStyle = { width: '100%', height: '100%' } as const;
 
-const styles = StyleSheet.create((theme) => ({
-  photo: { width: '100%', overflow: 'hidden', backgroundColor: theme.colors.background.primary },
+const styles = StyleSheet.create((theme, rt) => ({
+  photo: {
+    width: '100%',
+    overflow: 'hidden',
+    // White text lies on it, with or without a photo.
+    backgroundColor:
+      rt.themeName === 'light'
+        ? themes.dark.colors.background['elevation-5']
+        : theme.colors.background.primary,
+  },
   fill: { position: 'absolute', inset: 0 },
   shadeArea: {
     position: 'absolute',
