@@ -2,6 +2,7 @@ import { Fragment, type ReactNode } from 'react';
 import type { Coordinates } from '@/core/location';
 import type { ForecastLayout } from '@/forecast/forecast-layout';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
+import { RadarSnapshot } from '@/radar';
 import { AirQualityCard } from './air-quality';
 import { AlertChipContainer } from './alert-chips';
 import { AssortedConditionsCard } from './assorted-conditions';
@@ -41,7 +42,14 @@ const cards = {
   comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
   // widgetPromotion: ({ isVisible }) => <WidgetPromoCard visible={isVisible} />,
   // brandPartnership: () => <BrandPartnershipCard />,
-  // radar: (page) => <RadarSnapshot … cardLayout={page.layout === 'twoColumn' ? 'editorialColumn' : undefined} />,
+  radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (
+    <RadarSnapshot
+      cardLayout={layout === 'twoColumn' ? 'editorialColumn' : 'default'}
+      coordinates={coordinates}
+      geocodeQuery={geocodeQuery}
+      showUserLocation={showUserLocation}
+    />
+  ),
   // spotlight: ({ pageKey, isVisible }) => <SpotlightAdSlot pageKey={pageKey} active={isVisible} />,
   airQuality: () => <AirQualityCard />,
   pollen: () => <PollenCard />,
@@ -60,14 +68,14 @@ type LowerCards = Record<'primary' | 'secondary' | 'last', CardName[]>;
 /** The cards below them, in one column or in two. With two the advertisement heads the right one. */
 export const lowerCards: Record<ForecastLayout, LowerCards> = {
   oneColumn: {
-    // 'announcement' before it, 'widgetPromotion', 'brandPartnership', 'radar', 'spotlight' after it
-    primary: ['comingUp'],
+    // 'announcement' before them, 'widgetPromotion', 'brandPartnership' between them, 'spotlight' after them
+    primary: ['comingUp', 'radar'],
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
     last: ['credit'],
   },
   twoColumn: {
-    // 'announcement' before them, 'widgetPromotion', 'brandPartnership', 'radar' between them
-    primary: ['comingUp', 'credit'],
+    // 'announcement' before them, 'widgetPromotion', 'brandPartnership' after 'comingUp'
+    primary: ['comingUp', 'radar', 'credit'],
     // 'spotlight' before them
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
     last: [],

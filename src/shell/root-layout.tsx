@@ -11,6 +11,8 @@ import { SavedLocationsProvider } from '@/core/places';
 import { UnitsPreferenceProvider } from '@/core/units';
 import { contentGatewayClient } from '@/graphql/client';
 import { MigrationGate } from '@/migration';
+import { NotificationFeatureProviders } from '@/notifications';
+import { RadarTimeProvider } from '@/radar';
 import { LorixGestureProvider, useThemeRuntime } from '@design-system';
 import { KillSwitchOverlay } from './kill-switch-screen';
 import { NavigationStack } from './navigation-stack';
@@ -62,7 +64,9 @@ const layers: Layer[] = [
   LocationProvider,
   SavedLocationsProvider,
   OnboardingProvider,
-  // Here follow the widgets' need for the location, the radar's clock and the notifications.
+  // Here follows the widgets' need for the location.
+  RadarTimeProvider,
+  NotificationFeatureProviders,
 ];
 
 export const RootLayout = () =>

@@ -1,0 +1,2 @@
+export { RadarTimeProvider } from './radar-clock';
+export { RadarSnapshot } from './radar-snapshot';

@@ -1,0 +1,29 @@
+import { act, renderHook } from '@testing-library/react';
+import { RadarTimeProvider, useRadarNowTimestamp } from './radar-clock';
+
+const MINUTE_MS = 60_000;
+const noon = Date.UTC(2026, 3, 14, 12);
+const pass = (minutes: number) => act(() => void vi.advanceTimersByTime(minutes * MINUTE_MS));
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test('the clock moves on every five minutes, at once for a user who returns, and never back', () => {
+  vi.useFakeTimers({ now: noon + MINUTE_MS });
+  const draw = vi.fn(useRadarNowTimestamp);
+  const { result } = renderHook(draw, { wrapper: RadarTimeProvider });
+  const minutesPastNoon = () => (result.current - noon / 1000) / 60;
+  pass(3);
+  expect([minutesPastNoon(), draw.mock.calls.length]).toEqual([0, 1]);
+  pass(1);
+  expect(minutesPastNoon()).toBe(5);
+
+  vi.setSystemTime(noon - 60 * MINUTE_MS);
+  pass(10);
+  expect(minutesPastNoon()).toBe(5);
+
+  vi.setSystemTime(noon + 31 * MINUTE_MS);
+  act(() => void document.dispatchEvent(new Event('visibilitychange')));
+  expect(minutesPastNoon()).toBe(30);
+});

@@ -1,0 +1,104 @@
+import { Image } from 'expo-image';
+import { View } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import { useColorScheme } from '@/core/appearance';
+import { config } from '@/core/config';
+import type { Coordinates } from '@/core/location';
+import { useTranslation } from '@/i18n';
+import { Text } from '@design-system';
+import { buildMapboxBasemapUrl } from './basemap';
+import { latestObservedFrame } from './radar-frames';
+import {
+  buildTileUrlFromTemplate,
+  coveringTiles,
+  lngLatToCardPx,
+  type RadarViewport,
+  viewportToBoundingBox,
+  wrapTile,
+} from './tile-math';
+import { useRadarTiles } from './use-radar-tiles';
+
+type RadarMapImageProps = {
+  viewport: RadarViewport;
+  /** Marked on the map, when it lies there. */
+  userPosition: Coordinates | null;
+  paused: boolean;
+};
+
+/** A still picture of the map under the latest picture of the radar. It fetches both as soon as it is drawn. */
+export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageProps) {
+  const { t } = useTranslation();
+  const mapboxStyleId = useColorScheme() === 'light' ? config.mapboxLightStyleId : config.mapboxStyleId;
+  const basemap = buildMapboxBasemapUrl(viewport, { ...config, mapboxStyleId });
+  return (
+    <>
+      <Image source={basemap} contentFit="cover" {...mapPicture} style={mapStyle} />
+      <RadarTileLayer viewport={viewport} paused={paused} />
+      {userPosition && <UserDot {...lngLatToCardPx(userPosition, viewport)} viewport={viewport} />}
+      <Text variant="legal1" color="secondary" style={styles.attribution}>
+        {t('radar.attribution')}
+      </Text>
+    </>
+  );
+}
+
+function RadarTileLayer({ viewport, paused }: Omit<RadarMapImageProps, 'userPosition'>) {
+  const { frames, coverage } = useRadarTiles({
+    boundingBox: viewportToBoundingBox(viewport),
+    zoom: viewport.zoom,
+    paused,
+  });
+  const frame = latestObservedFrame(frames, coverage?.referenceTime ?? null);
+  if (!frame) return null;
+  return (
+    <View style={styles.tiles}>
+      {coveringTiles(viewport).map((place) => {
+        const tile = wrapTile(place);
+        if (!tile) return null;
+        const { left, top, size } = place;
+        return (
+          <Image
+            key={`${place.z}-${place.x}-${place.y}`}
+            source={buildTileUrlFromTemplate(frame.tileUrlTemplate, tile)}
+            {...mapPicture}
+            style={{ position: 'absolute', left, top, width: size, height: size }}
+          />
+        );
+      })}
+    </View>
+  );
+}
+
+type UserDotProps = { x: number; y: number; viewport: RadarViewport };
+
+function UserDot({ x, y, viewport: { width, height } }: UserDotProps) {
+  if (x < 0 || x > width || y < 0 || y > height) return null;
+  return <View testID="radar-user-dot" style={[styles.dot, { left: x - DOT_RADIUS, top: y - DOT_RADIUS }]} />;
+}
+
+const DOT_RADIUS = 7;
+
+/** The button around the map says what it shows. */
+const mapPicture = { cachePolicy: 'memory-disk', accessible: false, 'aria-hidden': true } as const;
+/** The image isn't a themed component: it takes plain values only. */
+const mapStyle = { position: 'absolute', inset: 0 } as const;
+
+const styles = StyleSheet.create((theme, rt) => ({
+  tiles: {
+    position: 'absolute',
+    inset: 0,
+    pointerEvents: 'none',
+    opacity: rt.themeName === 'light' ? 0.6 : 0.45,
+  },
+  dot: {
+    position: 'absolute',
+    width: 2 * DOT_RADIUS,
+    height: 2 * DOT_RADIUS,
+    borderRadius: DOT_RADIUS,
+    borderWidth: 2,
+    borderColor: theme.colors.foreground['always/white'],
+    backgroundColor: theme.colors.spectrum['blue-7'],
+    pointerEvents: 'none',
+  },
+  attribution: { position: 'absolute', right: 8, bottom: 6, opacity: 0.7 },
+}));

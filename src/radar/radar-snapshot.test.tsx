@@ -1,0 +1,180 @@
+import { ZAnalytics } from '@analytics';
+import { ApolloProvider } from '@apollo/client/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { router } from 'expo-router';
+import { ModuleImpressionProvider } from '@/analytics';
+import { type DeviceLocation, LocationContext } from '@/core/location';
+import { createStore } from '@/core/store';
+import { answerFrom, createTestClient } from '@/graphql/testing';
+import '@/i18n/set-up';
+import { LorixGestureProvider } from '@design-system';
+import { RadarTimeProvider } from './radar-clock';
+import { RadarSnapshot } from './radar-snapshot';
+
+const NOW = Date.UTC(2026, 3, 14, 12, 2);
+const T = NOW / 1000 - 120;
+
+const radar = (...frames: ({ timestamp: string; urlTemplate: string } | null)[]) =>
+  answerFrom({ zarvoWeatherMap: { radarTiles: { coverage: { referenceTime: String(T) }, frames } } });
+const frame = (time: number) => ({ timestamp: String(time), urlTemplate: `/radar/${time}/{z}/{x}/{y}.png` });
+const allFrames = radar(frame(T - 300), frame(T), null, frame(T + 600));
+
+/** A document without a layout: every view is as large as a card, and as far down as the test says. */
+function stubLayout() {
+  const layout = { top: 5000 };
+  const { prototype } = HTMLElement;
+  vi.spyOn(prototype, 'offsetWidth', 'get').mockReturnValue(360);
+  vi.spyOn(prototype, 'offsetHeight', 'get').mockReturnValue(270);
+  vi.spyOn(prototype, 'getBoundingClientRect').mockImplementation(() => new DOMRect(0, layout.top, 360, 270));
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(private readonly report: (entries: object[]) => void) {}
+      observe = (target: HTMLElement) => this.report([{ target }]);
+      unobserve() {}
+    },
+  );
+  return layout;
+}
+
+const berlin = { latitude: 52.52, longitude: 13.405 };
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+type Setting = Parameters<typeof RadarSnapshot>[0] & { device?: typeof berlin };
+
+async function openCard({ device, ...props }: Setting) {
+  const layout = stubLayout();
+  const service = createTestClient(allFrames);
+  const fetch = vi.fn<(address: string) => Promise<Response>>(async () => Response.json({ features: [] }));
+  vi.stubGlobal('fetch', fetch);
+  const location = createStore({ location: device ? { coords: device } : null } as DeviceLocation);
+  const draw = (armed: boolean) => (
+    <ApolloProvider client={service.client}>
+      <LocationContext value={location}>
+        <RadarTimeProvider>
+          <LorixGestureProvider>
+            <ModuleImpressionProvider armed={armed} isActivePage>
+              <RadarSnapshot {...props} />
+            </ModuleImpressionProvider>
+          </LorixGestureProvider>
+        </RadarTimeProvider>
+      </LocationContext>
+    </ApolloProvider>
+  );
+  const view = render(draw(true));
+  await wait(200);
+  return {
+    ...service,
+    fetch,
+    scrollTo: async (top: number) => {
+      layout.top = top;
+      await wait(300);
+    },
+    setArmed: (armed: boolean) => view.rerender(draw(armed)),
+    pictures: () => [...view.container.querySelectorAll('img')].map((image) => image.getAttribute('src')!),
+  };
+}
+
+const texts = () => screen.queryAllByText(/location/).map((element) => element.textContent);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+});
+afterEach(() => {
+  cleanup();
+  // The animation library has a frame outstanding, without which it would never ask for another.
+  vi.advanceTimersByTime(20);
+  vi.useRealTimers();
+});
+
+describe('the radar card', () => {
+  test('asks for nothing before it comes near the window', async () => {
+    const { requests, scrollTo, pictures } = await openCard({ coordinates: berlin });
+    await scrollTo(window.innerHeight * 1.25 + 1);
+    expect(requests).toEqual([]);
+    expect(pictures()).toEqual([]);
+
+    await scrollTo(window.innerHeight * 1.25 - 1);
+    expect(requests.map(({ body }) => body.variables)).toEqual([
+      expect.objectContaining({ zoom: 7, timestampFrom: T - 4800, timestampTo: T + 4200 }),
+    ]);
+    const [basemap, ...tiles] = pictures();
+    expect(basemap).toContain('/static/13.4,52.5,7/360x270@2x');
+    expect(tiles).toHaveLength(4);
+    expect(tiles[0]).toBe(`/radar/${T}/7/68/41.png`);
+  });
+
+  test('keeps its picture and fetches no other while nobody sees it', async () => {
+    const { requests, scrollTo, setArmed, respondWith, pictures } = await openCard({ coordinates: berlin });
+    await scrollTo(100);
+    await scrollTo(5000);
+    await wait(10 * 60_000);
+    setArmed(false);
+    await scrollTo(100);
+    expect(requests).toHaveLength(1);
+    expect(pictures()).toHaveLength(5);
+
+    respondWith(() => new Response(null, { status: 500 }));
+    setArmed(true);
+    await wait(300);
+    expect(requests.map(({ body }) => body.variables.timestampTo)).toEqual([T + 4200, T + 4800]);
+    // After a failure there is the map alone.
+    expect(pictures()).toHaveLength(1);
+  });
+
+  test('goes on beyond the 180th meridian', async () => {
+    const { scrollTo, pictures } = await openCard({ coordinates: { latitude: 0, longitude: 179.9 } });
+    await scrollTo(100);
+    expect(pictures().slice(1)).toEqual(
+      ['127/63', '127/64', '0/63', '0/64'].map((tile) => `/radar/${T}/7/${tile}.png`),
+    );
+  });
+
+  test('looks a coarse place up by its name once it is near, and opens the radar there', async () => {
+    const found = { features: [{ center: [13.0891, 51.9922] }] };
+    const { fetch, scrollTo, pictures } = await openCard({
+      coordinates: { latitude: 52, longitude: 13 },
+      geocodeQuery: 'Jüterbog',
+    });
+    expect(fetch).not.toHaveBeenCalled();
+    fetch.mockResolvedValue(Response.json(found));
+    await scrollTo(100);
+    expect(pictures()).toContainEqual(expect.stringContaining('/static/13.1,52,7/'));
+
+    const push = vi.spyOn(router, 'push').mockReturnValue();
+    const logEvent = vi.fn<(event: { params: object }) => void>();
+    ZAnalytics.setLogger({ logEvent });
+    fireEvent.click(screen.getByRole('button'));
+    expect(logEvent.mock.calls[0]![0].params).toMatchObject({
+      zEventDescription: 'fullscreen_tap',
+      zLinkElementType: 'fullscreen',
+    });
+    expect(push).toHaveBeenCalledExactlyOnceWith({
+      pathname: '/radar',
+      params: { latitude: '51.9922', longitude: '13.0891', showUserLocation: 'false' },
+    });
+  });
+
+  test.each([
+    ['without a place', {}, ['We need your location to show you weather results.']],
+    [
+      'with a name that nobody knows',
+      { coordinates: { latitude: 71, longitude: -157 }, geocodeQuery: 'Nowhere' },
+      ["Couldn't find this location."],
+    ],
+  ])('says so %s', async (_, props, message) => {
+    const { scrollTo } = await openCard(props);
+    await scrollTo(100);
+    expect(texts()).toEqual(message);
+    expect(screen.queryByRole('button')).toBeNull();
+  });
+
+  test.each([
+    ['on the map', berlin, true],
+    ['beside it', { latitude: 48, longitude: 13.4 }, false],
+  ])('marks the user %s', async (_, device, isMarked) => {
+    const { scrollTo } = await openCard({ coordinates: berlin, device, showUserLocation: true });
+    await scrollTo(100);
+    expect(screen.queryByTestId('radar-user-dot') !== null).toBe(isMarked);
+  });
+});

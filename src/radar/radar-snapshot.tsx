@@ -1,0 +1,124 @@
+import { router } from 'expo-router';
+import { type PropsWithChildren, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { logTap, ModuleImpression, useAppIsActive, useModuleImpressions } from '@/analytics';
+import { WeatherCard } from '@/cards/card-frame';
+import { type Coordinates, useLocation } from '@/core/location';
+import { useTranslation } from '@/i18n';
+import { Box, Pressable, Text } from '@design-system';
+import { useNearViewport } from './near-viewport';
+import { RadarKey } from './radar-key';
+import { RadarMapImage } from './radar-map-image';
+import { isCoarseCoordinate, snapCenterToGrid } from './tile-math';
+import { useGeocode } from './use-geocode';
+
+type RadarSnapshotProps = {
+  /** Flatter where the cards stand in two columns. */
+  cardLayout?: 'default' | 'editorialColumn';
+  /** Where the page's place lies. */
+  coordinates?: Coordinates | null;
+  /** The name of a saved place, to look it up when its coordinates are too coarse. */
+  geocodeQuery?: string;
+  showUserLocation?: boolean;
+  zoomLevel?: number;
+};
+
+const MODULE_NAME = 'map';
+const aspectRatios = { default: 4 / 3, editorialColumn: 16 / 9 };
+
+/** The radar around the page's place. It fetches nothing before the user comes near it. */
+export function RadarSnapshot({
+  cardLayout = 'default',
+  coordinates,
+  geocodeQuery,
+  showUserLocation = false,
+  zoomLevel = 7,
+}: RadarSnapshotProps) {
+  const { t } = useTranslation();
+  const { armed } = useModuleImpressions();
+  const { ref, isNear, hasBeenNear } = useNearViewport({ enabled: armed });
+  const isAppActive = useAppIsActive();
+  const [size, setSize] = useState<{ width: number; height: number }>();
+
+  const devicePosition = useLocation().location?.coords;
+  const isLookedUp = hasBeenNear && !showUserLocation && isCoarseCoordinate(coordinates);
+  const geocode = useGeocode(isLookedUp ? geocodeQuery : null);
+  const isUnknown = geocode.status === 'not_found';
+  const center = geocode.status === 'success' ? geocode.center : (coordinates ?? devicePosition);
+
+  function measure({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    const width = Math.round(layout.width);
+    const height = Math.round(layout.height);
+    if (width && height && (width !== size?.width || height !== size.height)) setSize({ width, height });
+  }
+
+  return (
+    <ModuleImpression name={MODULE_NAME}>
+      <WeatherCard>
+        <Animated.View ref={ref} collapsable={false} style={{ aspectRatio: aspectRatios[cardLayout] }}>
+          {isUnknown || !center ? (
+            <MessageFrame>
+              {t(isUnknown ? 'forecast.errorLocationNotFound' : 'forecast.locationRequired')}
+            </MessageFrame>
+          ) : (
+            <Pressable
+              flex="1"
+              borderRadius="sm"
+              overflow="hidden"
+              backgroundColor="primary"
+              accessibilityRole="button"
+              accessibilityLabel={t('radar.map.radarMapLabel')}
+              accessibilityHint={t('radar.map.radarMapHint')}
+              onLayout={measure}
+              onPress={() => openRadar(center, showUserLocation)}
+            >
+              {size && hasBeenNear && (
+                <RadarMapImage
+                  viewport={{ center: snapCenterToGrid(center), zoom: zoomLevel, ...size }}
+                  userPosition={(showUserLocation && devicePosition) || null}
+                  paused={!(armed && isNear && isAppActive)}
+                />
+              )}
+            </Pressable>
+          )}
+        </Animated.View>
+        <RadarKey />
+      </WeatherCard>
+    </ModuleImpression>
+  );
+}
+
+const MessageFrame = ({ children }: PropsWithChildren) => (
+  <Box
+    flex="1"
+    alignItems="center"
+    justifyContent="center"
+    spacing="4"
+    borderRadius="sm"
+    overflow="hidden"
+    backgroundColor="primary"
+  >
+    <Text variant="body1" color="secondary" textAlign="center">
+      {children}
+    </Text>
+  </Box>
+);
+
+function openRadar({ latitude, longitude }: Coordinates, showUserLocation: boolean) {
+  logTap({
+    eventDescription: 'fullscreen_tap',
+    moduleName: MODULE_NAME,
+    linkElement: 'map',
+    linkText: 'open-fullscreen',
+    customParams: { zLinkElementType: 'fullscreen' },
+  });
+  router.push({
+    pathname: '/radar',
+    params: {
+      latitude: String(latitude),
+      longitude: String(longitude),
+      showUserLocation: String(showUserLocation),
+    },
+  });
+}

@@ -1,0 +1,72 @@
+import { act, renderHook } from '@testing-library/react';
+import { useGeocode } from './use-geocode';
+
+const fetch = vi.fn<(address: string) => Promise<Response>>();
+const found = (...center: unknown[]) => Response.json({ features: [{ center }] });
+const idle = { status: 'idle' };
+const loading = { status: 'loading' };
+const notFound = { status: 'not_found' };
+const berlin = { status: 'success', center: { latitude: 52.52, longitude: 13.4 } };
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', fetch);
+  fetch.mockReset();
+});
+
+async function lookUp(name?: string | null) {
+  const { result, rerender } = renderHook((query) => useGeocode(query), { initialProps: name });
+  const first = result.current;
+  await act(async () => {});
+  return { first, result, rerender };
+}
+
+test('asks for a name once, with everything in it encoded', async () => {
+  fetch.mockResolvedValue(found(13.4, 52.52));
+  const { first, result } = await lookUp('  Berlin/Köpenick, DE ');
+  expect([first, result.current]).toEqual([loading, berlin]);
+  expect(fetch.mock.calls).toEqual([
+    [
+      '/geocoding/v5/mapbox.places/Berlin%2FK%C3%B6penick%2C%20DE.json?limit=1&types=place,locality,district,region&access_token=',
+    ],
+  ]);
+  expect((await lookUp('Berlin/Köpenick, DE')).result.current).toEqual(berlin);
+  expect((await lookUp(' ')).result.current).toEqual(idle);
+  expect(fetch).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['no match', () => Response.json({ features: [] })],
+  ['a centre with a height', () => found(13.4, 52.5, 34)],
+  ['a centre of texts', () => found('13.4', '52.5')],
+  ['a refusal', () => new Response('{"features": [{"center": [1, 2]}]}', { status: 403 })],
+])('finds nothing in %s, and asks again another time', async (_, answer) => {
+  fetch.mockImplementation(async () => answer());
+  expect((await lookUp('Nowhere')).result.current).toEqual(notFound);
+  expect((await lookUp('Nowhere')).result.current).toEqual(notFound);
+  expect(fetch).toHaveBeenCalledTimes(2);
+});
+
+test('drops the answer to a name that has changed meanwhile', async () => {
+  const first = Promise.withResolvers<Response>();
+  fetch.mockReturnValueOnce(first.promise);
+  fetch.mockResolvedValue(found(13.4, 52.52));
+  const { result, rerender } = await lookUp('Bonn');
+  rerender('Berlin');
+  await act(async () => {});
+  await act(async () => first.resolve(found(7.1, 50.7)));
+  expect(result.current).toEqual(berlin);
+});
+
+test('reports a failure without the address, which holds the map token and the place', async () => {
+  phone!.log.length = 0;
+  fetch.mockImplementation(async (address) => {
+    throw new TypeError(`No route to ${address}`);
+  });
+  expect((await lookUp('Atlantis')).result.current).toEqual(notFound);
+  expect(phone!.log.map(({ detail }) => detail)).toEqual([
+    {
+      message: 'The place could not be looked up: TypeError',
+      attributes: { feature: 'geocode', query_length: '8' },
+    },
+  ]);
+});
