@@ -24,7 +24,7 @@ export function AssortedConditionsCard() {
     <ModuleImpression name={MODULE_NAME}>
       <VStack gap="2.5">
         {rows.map((row) => (
-          <HStack key={row[0]!.type} gap="2.5">
+          <HStack key={row[0]!.type} gap="2.5" flexWrap="wrap">
             {row.map((tile) => (
               <ConditionTile
                 key={tile.type}

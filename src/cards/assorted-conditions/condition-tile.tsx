@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { Card, HStack, Icon, Pressable, Text, VStack } from '@design-system';
+import { useWindow } from '@platform/window';
 import { SpokenView } from '../shared/spoken-view';
 import { type ConditionTileData, describeTile } from './condition-tiles';
 
@@ -10,13 +11,18 @@ type ConditionTileProps = {
   onPress?: () => void;
 };
 
+/** Room for a long word in the label at the normal text size. Without it a tile takes a line of its own. */
+const MIN_WIDTH = 130;
+
 /** A condition in short: what it is called now, its reading, and what comes of it. */
 export function ConditionTile({ tile, onPress }: ConditionTileProps) {
   const { t } = useTranslation();
+  const { fontScale } = useWindow();
+  const style = [styles.tile, { minWidth: MIN_WIDTH * fontScale }];
   const label = describeTile(tile);
   if (!onPress)
     return (
-      <SpokenView accessibilityLabel={label} accessibilityHint={t('conditions.tileHint')} style={styles.tile}>
+      <SpokenView accessibilityLabel={label} accessibilityHint={t('conditions.tileHint')} style={style}>
         <TileContent {...tile} />
       </SpokenView>
     );
@@ -27,7 +33,7 @@ export function ConditionTile({ tile, onPress }: ConditionTileProps) {
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={t('conditions.details.openAccessibilityHint', { condition })}
-      style={styles.tile}
+      style={style}
     >
       <TileContent {...tile} />
     </Pressable>
@@ -76,6 +82,6 @@ const TileContent = ({
 );
 
 const styles = StyleSheet.create((theme) => ({
-  tile: { flex: 1, minWidth: 0, borderRadius: 16 },
+  tile: { flexBasis: 0, flexGrow: 1, borderRadius: 16 },
   sun: { color: theme.colors.spectrum['yellow-9'] },
 }));

@@ -11,7 +11,7 @@ const cardRadius = { borderRadius: 16 };
 export function WeatherCard({ onPress, children }: WeatherCardProps) {
   if (!onPress) return <Card spacing="3">{children}</Card>;
   return (
-    <Pressable accessible={false} width="100%" style={cardRadius} onPress={onPress}>
+    <Pressable accessible={false} tabIndex={-1} width="100%" style={cardRadius} onPress={onPress}>
       <Card accessible={false} spacing="3">
         {children}
       </Card>

@@ -42,10 +42,12 @@ export function MoonCard() {
                 .join(', ')}
               onPress={onPress}
             >
-              <Text variant="label2/emphasized" accessibilityRole="header">
-                {moonPhaseText}
-              </Text>
-              {moonMilestoneText && <Text variant="label2">{moonMilestoneText}</Text>}
+              <VStack>
+                <Text variant="label2/emphasized" accessibilityRole="header">
+                  {moonPhaseText}
+                </Text>
+                {moonMilestoneText && <Text variant="label2">{moonMilestoneText}</Text>}
+              </VStack>
             </ConditionDetailsTrigger>
             <HStack flexWrap="wrap" columnGap="4" rowGap="1.5">
               {facts.map(({ label, value }) => value && <Fact key={label} label={label} value={value} />)}

@@ -4,7 +4,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { render } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { ModuleImpressionProvider } from '@/analytics';
-import { type DeviceLocation, LocationContext } from '@/core/location';
+import { type Coordinates, type DeviceLocation, LocationContext } from '@/core/location';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext, type UnitSystem } from '@/core/units';
 import { LocationScreenProvider } from '@/forecast/page-context';
@@ -19,6 +19,8 @@ export type CardSetting = {
   documents: TypedDocumentNode<any, any>[];
   /** The place, London unless the card needs another one: gateway/README.md lists what is special where. */
   woeid?: number;
+  /** Where the place lies; null for one whose position isn't known. */
+  coordinates?: Coordinates | null;
   weather?: 'clear' | 'partly' | 'cloudy' | 'rain' | 'snow' | 'fog' | 'storm';
   /** In epoch seconds: a quarter past eight on a morning in spring, unless the hour matters. */
   now?: number;
@@ -27,6 +29,7 @@ export type CardSetting = {
   change?: (data: any, operationName: string) => void;
 };
 
+const LONDON = { latitude: 51.5, longitude: -0.1 };
 const SPRING_MORNING = Date.UTC(2026, 3, 14, 7, 15) / 1000;
 
 /** Loaded by Node itself: in a test of components the bundler takes the service's own files for pictures. */
@@ -50,7 +53,7 @@ async function ask({ query, variables, operationName }: SentRequest['body'], set
 
 /** Draws a card on a forecast page whose weather comes from the local weather service. */
 export async function renderCard(card: ReactElement, setting: CardSetting) {
-  const { documents, woeid = 1019, units = 'METRIC', change } = setting;
+  const { documents, woeid = 1019, coordinates = LONDON, units = 'METRIC', change } = setting;
   const { client } = createTestClient(async ({ body }) => {
     const answer = JSON.parse(await ask(body, setting));
     change?.(answer.data, body.operationName ?? '');
@@ -67,7 +70,7 @@ export async function renderCard(card: ReactElement, setting: CardSetting) {
         <UnitsPreferenceContext value={createStore({ resolvedUnitSystem: units } as UnitsPreference)}>
           <LocationScreenProvider
             page={{ key: `saved-${woeid}`, type: 'saved', woeid }}
-            centroidCoordinates={null}
+            centroidCoordinates={coordinates}
           >
             <LorixGestureProvider>
               <ModuleImpressionProvider armed={false} isActivePage>

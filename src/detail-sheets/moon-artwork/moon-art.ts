@@ -1,4 +1,4 @@
-import { svgMap } from '@design-system';
+import { svgMap } from '@design-system/icons/multicolor-icons';
 import { newMoonIcons } from './new-moon-icons';
 
 export type MoonFields = {

@@ -1,0 +1,44 @@
+import '@/i18n/set-up';
+import { i18n } from '@/i18n';
+import { describeUsEpaReading, startOnScale, type UsEpaAirQuality } from './us-epa-reading';
+
+const good = { kind: 'US_EPA_GOOD', rangeMinimum: 0, rangeMaximum: 50 };
+const moderate = { kind: 'US_EPA_MODERATE', rangeMinimum: 51, rangeMaximum: 100 };
+const index = { kind: 'US_EPA', scaleMinimum: 0, scaleMaximum: 500, categories: [good, moderate] };
+const aqi = { value: 42, valueText: '42', unit: 'US_EPA_AQI' };
+const category = { kind: 'US_EPA_GOOD', levelText: 'Good', descriptionText: 'Clean air.' };
+
+const describeWith = (changes: object, reading: object = {}) => {
+  const conditions = { reading: { aqi, category, ...reading } };
+  return describeUsEpaReading(
+    { index: { ...index, ...changes }, conditions, source: null } as UsEpaAirQuality,
+    i18n.t,
+  );
+};
+
+it.each([
+  ['a complete answer', {}, {}, 'US EPA 42/500', true],
+  ['no text for the value', {}, { aqi: { ...aqi, valueText: '' } }, 'US EPA 42/500', true],
+  ['another unit', {}, { aqi: { ...aqi, unit: 'UAQI' } }, '42', false],
+  ['an unheard-of category', {}, { category: { ...category, kind: 'GOOD' } }, '42', false],
+  ['a scale without height', { scaleMaximum: 0 }, {}, '42', false],
+  // The numbers still hold, only the colours don't.
+  ['one category alone', { categories: [good] }, {}, 'US EPA 42/500', false],
+])('with %s', (_, changes, reading, scoreText, hasColors) => {
+  const described = describeWith(changes, reading);
+  expect([described?.scoreText, Boolean(described?.stops)]).toEqual([scoreText, hasColors]);
+});
+
+it('says nothing about a reading that is missing or on another scale', () => {
+  expect(describeWith({ kind: 'UNIVERSAL' })).toBeNull();
+  expect(describeWith({}, { aqi: null })).toBeNull();
+});
+
+it.each([
+  [0, 15, 0],
+  [0.5, 20, 90],
+  [1, 15, 185],
+  [0.1, 300, 0],
+])('keeps what stands at %d of the scale and is %d wide inside of it', (ratio, width, start) => {
+  expect(startOnScale(ratio, 200, width)).toBe(start);
+});

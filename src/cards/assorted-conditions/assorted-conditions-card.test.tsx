@@ -1,0 +1,34 @@
+import { ZAnalytics } from '@analytics';
+import { fireEvent, screen } from '@testing-library/react';
+import { GetAssortedConditionsDocument } from '@/graphql/documents';
+import { findFieldTroubles, renderCard } from '../testing';
+import { AssortedConditionsCard } from '.';
+
+const spies = vi.hoisted(() => ({
+  push: vi.fn<(route: { params: object }) => void>(),
+  features: { clickthroughConditionsEnabled: true },
+}));
+vi.mock('@/core/features', () => ({ useFeatures: () => spies.features }));
+vi.mock('expo-router', () => ({ default: { useRouter: () => spies } }));
+
+const documents = [GetAssortedConditionsDocument];
+
+it('loses a tile with its reading, and no other', { timeout: 60_000 }, async () => {
+  const troubles = await findFieldTroubles(<AssortedConditionsCard />, { documents });
+  expect([...new Set(troubles.map((trouble) => trouble.replace(/ = .* loses .*/, '')))]).toEqual(
+    ['wind', 'humidity', 'uvIndex', 'visibility'].map((name) => `conditions.${name}.displayText`),
+  );
+});
+
+it('opens each condition from its tile, while there are details', async () => {
+  ZAnalytics.setLogger({ logEvent() {} });
+  const { unmount } = await renderCard(<AssortedConditionsCard />, { documents });
+  fireEvent.click(screen.getAllByRole('button')[2]!);
+  expect(spies.push.mock.lastCall?.[0].params).toMatchObject({ condition: 'uvIndex' });
+  unmount();
+
+  spies.features.clickthroughConditionsEnabled = false;
+  await renderCard(<AssortedConditionsCard />, { documents });
+  expect(screen.queryAllByRole('button')).toEqual([]);
+  expect(screen.getByRole('img', { name: /%/ })).toBeTruthy();
+});

@@ -1,0 +1,32 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { AirQualityCard } from '../air-quality';
+import { UniversalAirQualityCard } from '../air-quality/universal-air-quality-card';
+import { PollenCard } from '../pollen';
+import { renderCard } from '../testing';
+
+vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
+
+it.each([
+  ['the air on the US scale', AirQualityCard, 'Air quality could not load.', /^US EPA/],
+  ['the air on the universal scale', UniversalAirQualityCard, 'Air quality could not load.', /\/100$/],
+  ['the pollen', PollenCard, 'Pollen forecast could not load.', 'Weed'],
+])('stands in for %s after a failure, until a retry succeeds', async (_, Card, message, content) => {
+  let isDown = true;
+  const { client, container } = await renderCard(<Card />, {
+    documents: [],
+    change() {
+      if (isDown) throw new Error('The service is down');
+    },
+  });
+  expect(container.textContent).toBe('');
+
+  // A card reads the cache alone: it learns of a failure when the user has everything loaded again.
+  await act(() => Promise.all([...client.getObservableQueries('active')].map((query) => query.refetch())));
+  expect(screen.getByText(message)).toBeTruthy();
+  const retry = () => act(async () => fireEvent.click(screen.getByRole('button', { name: 'Try again' })));
+  await retry();
+  await screen.findByText(message);
+  isDown = false;
+  await retry();
+  await screen.findByText(content);
+});
