@@ -1,6 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
+import { OutageContext, type OutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
@@ -34,14 +35,16 @@ afterEach(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-async function startScreen({ places = savedLocations } = {}) {
+async function startScreen({ places = savedLocations, outage = 'none' as OutageState } = {}) {
   const { client, requests, respondWith } = createTestClient(weather);
   const settled = vi.fn<(unitSystem: string) => void>();
   const reconciled = vi.fn<(renamed: SavedLocation[]) => void>();
   const units = createStore({ markUnitSystemRefreshSettled: settled } as unknown as UnitsPreference);
   const wrapper = ({ children }: PropsWithChildren) => (
     <ApolloProvider client={client}>
-      <UnitsPreferenceContext value={units}>{children}</UnitsPreferenceContext>
+      <OutageContext value={outage}>
+        <UnitsPreferenceContext value={units}>{children}</UnitsPreferenceContext>
+      </OutageContext>
     </ApolloProvider>
   );
   const forecastPages = listPages(false, [1, 2, 3, 4]);
@@ -112,6 +115,28 @@ it('tries again what has failed, at the next occasion', async () => {
   rerender({ currentPageIndex: 1 });
   await pass(1000);
   expect(askedFor()).toEqual([2, 1, 3]);
+});
+
+it('asks now and then whether a service that is out is back', async () => {
+  const { askedFor } = await startScreen({ outage: 'no-internet' });
+  askedFor();
+  await pass(15_000);
+  expect(askedFor()).toEqual([1]);
+});
+
+it('asks again for a part that did not arrive', async () => {
+  const { askedFor, respondWith, rerender } = await startScreen();
+  respondWith((request) =>
+    request.body.operationName === 'GetCurrentConditions' ? Response.error() : weather(request),
+  );
+  rerender({ unitSystem: 'IMPERIAL' });
+  await pass(1000);
+  askedFor();
+  respondWith(weather);
+  await pass(15_000);
+  expect(askedFor()).toEqual([1]);
+  await pass(60_000);
+  expect(askedFor()).toEqual([]);
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { Image } from 'expo-image';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
 import type { SavedLocation } from '@/core/places';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
@@ -9,9 +9,12 @@ import { onAppStateChange } from '@platform/app-state';
 import { runWhenIdle } from '@platform/idle';
 import type { ForecastPage } from './forecast-pages';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
+import { useIsServiceOut } from './use-is-service-out';
 
 const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
 const STALE_ON_RETURN_MS = 5 * 60_000;
+/** How often something that has failed is tried again without any other occasion. */
+const RETRY_MS = 15_000;
 
 type ForecastPrefetchOptions = {
   forecastPages: ForecastPage[];
@@ -48,11 +51,14 @@ export function useForecastWeatherPrefetch({
   const currentPage = forecastPages[currentPageIndex];
 
   // After every drawing: what is there already costs a look into the cache, and what has failed is tried again.
+  const [isComplete, setIsComplete] = useState(true);
   useEffect(() => {
     const run = new AbortController();
-    const warmUp = currentPage ? requests.warmUp(currentPage, context, run.signal) : Promise.resolve();
-    void warmUp.then(() => {
-      if (!run.signal.aborted) markUnitSystemRefreshSettled(unitSystem);
+    const warmUp = currentPage ? requests.warmUp(currentPage, context, run.signal) : Promise.resolve(true);
+    void warmUp.then((hasAllAnswers) => {
+      if (run.signal.aborted) return;
+      markUnitSystemRefreshSettled(unitSystem);
+      setIsComplete(hasAllAnswers);
     });
     return () => run.abort();
   });
@@ -90,6 +96,20 @@ export function useForecastWeatherPrefetch({
       }),
     [],
   );
+
+  const isOut = useIsServiceOut();
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  const retry = useEffectEvent(() => {
+    // Only a request can tell whether the service is back. A page that lacks a part gets it by the next drawing.
+    if (isOut && currentPage) void refresh([currentPage]);
+    else drawAgain();
+  });
+  const hasTrouble = isOut || !isComplete;
+  useEffect(() => {
+    if (!hasTrouble) return;
+    const timer = setInterval(() => retry(), RETRY_MS);
+    return () => clearInterval(timer);
+  }, [hasTrouble]);
 
   async function refetch(): Promise<void> {
     setRefreshing(true);

@@ -66,21 +66,21 @@ export function createForecastRequests(
   const inputOf = (page: ForecastPage, { location }: ForecastQueryContext) =>
     buildWeatherQueryInput({ woeid: page.woeid, coordinates: location?.coords });
 
-  /** Tells whether weather came. An answer of nothing but errors brings none. */
+  /** Gives the answer, of which errors may have left little, or nothing when there was none. */
   async function fetchDocument(
     page: ForecastPage,
     document: WeatherDocument,
     context: ForecastQueryContext,
     fetchPolicy: FetchPolicy,
-  ): Promise<boolean> {
+  ) {
     const input = inputOf(page, context);
-    if (!input) return false;
+    if (!input) return undefined;
     const variables = withWeatherVariables(document, input, context.unitSystem, context.language);
     try {
       const { data } = await client.query({ query: document, variables, fetchPolicy, errorPolicy: 'all' });
-      return Boolean(data?.zarvoWeatherData);
+      return data;
     } catch {
-      return false;
+      return undefined;
     }
   }
 
@@ -124,12 +124,14 @@ export function createForecastRequests(
   const fetchPhotos = (pages: ForecastPage[], context: ForecastQueryContext, options: PhotoOptions = {}) =>
     Promise.allSettled(pages.map((page) => fetchPhoto(page, context, options)));
 
-  /** Brings what a page lacks, the most visible first. */
+  /** Brings what a page lacks, the most visible first, and tells whether every question got an answer. */
   async function warmUp(page: ForecastPage, context: ForecastQueryContext, signal: AbortSignal) {
+    if (!inputOf(page, context)) return true;
     const visible = fetchGroup([page], [GetCurrentConditionsDocument, ...firstGroup()], context);
     void fetchPhotos([page], context);
-    await visible;
-    if (!signal.aborted) await fetchGroup([page], secondGroup(context), context);
+    const answers = await visible;
+    if (!signal.aborted) answers.push(...(await fetchGroup([page], secondGroup(context), context)));
+    return !answers.includes(undefined);
   }
 
   /** Brings the names and photos of all pages, a few at a time. */
@@ -149,8 +151,8 @@ export function createForecastRequests(
     context: ForecastQueryContext,
     { wantsOtherPhotos = false } = {},
   ): Promise<ForecastPage[]> {
-    const hasArrived = await fetchGroup(pages, [GetCurrentConditionsDocument], context, 'network-only');
-    const refreshed = pages.filter((_, index) => hasArrived[index]);
+    const answers = await fetchGroup(pages, [GetCurrentConditionsDocument], context, 'network-only');
+    const refreshed = pages.filter((_, index) => answers[index]?.zarvoWeatherData);
     if (refreshed.length === 0) return refreshed;
     void fetchPhotos(pages, context, { fetchPolicy: 'network-only', wantsAnother: wantsOtherPhotos });
     await fetchGroup(pages, firstGroup(), context, 'network-only');
