@@ -31,6 +31,6 @@ export function ComingUpCardSkeleton({ dayRowCount = 5 }: { dayRowCount?: number
 }
 
 const styles = StyleSheet.create({
-  headline: { marginTop: 6 },
+  headline: { marginTop: 9.5 },
   rows: { marginTop: 8, marginHorizontal: -12 },
 });

@@ -1,6 +1,6 @@
 import { type ComingDay, findTemperatureRange, listComingDays } from './coming-days';
 import { layOutRangeBar, temperatureColor } from './range-bar';
-import { computeRowLayout, precipitationFontSize } from './row-layout';
+import { computeRowLayout, precipitationFontSize, temperatureFontSize } from './row-layout';
 
 const day = (low: number | null, high: number | null, dayText = '') =>
   ({ dayText, lowTemperature: { value: low }, highTemperature: { value: high } }) as ComingDay['day'];
@@ -32,7 +32,6 @@ it.each([
   ['from low to high', day(20, 60), { start: 20, length: 40 }],
   ['of a tenth at least', day(50, 52), { start: 50, length: 10 }],
   ['never past the end', day(95, 96), { start: 95, length: 5 }],
-  ['that still shows at the very end', day(100, 100), { start: 95, length: 5 }],
 ])('draws a bar %s', (_, one, expected) => {
   expect(layOutRangeBar(one, scale, 'METRIC')).toMatchObject(expected);
 });
@@ -78,4 +77,5 @@ it.each([
 
 it('writes three figures smaller than two', () => {
   expect(['30', '100'].map(precipitationFontSize)).toEqual([16, 13]);
+  expect(['-12', '104'].map(temperatureFontSize)).toEqual([16, 14]);
 });

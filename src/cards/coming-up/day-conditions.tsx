@@ -6,7 +6,13 @@ import { Icon, Text } from '@design-system';
 import { hourlyPrecipPercentText } from '../card-frame';
 import type { Day, TemperatureRange } from './coming-days';
 import { layOutRangeBar } from './range-bar';
-import { ICON_BOX, precipitationFontSize, type RowLayout, TEMPERATURE_GAP } from './row-layout';
+import {
+  ICON_BOX,
+  precipitationFontSize,
+  type RowLayout,
+  TEMPERATURE_GAP,
+  temperatureFontSize,
+} from './row-layout';
 
 type DayConditionsProps = { day: Day; range: TemperatureRange; layout: RowLayout };
 
@@ -64,7 +70,7 @@ function Temperature({ text, width, isHigh = false }: TemperatureProps) {
       textAlign={isHigh ? 'left' : 'right'}
       numberOfLines={1}
       width={width}
-      style={styles.figures}
+      style={[styles.figures, { fontSize: temperatureFontSize(text ?? '') }]}
     >
       {text && t('common.temperatureValue', { value: text })}
     </Text>
@@ -76,7 +82,13 @@ function RangeBar({ day, range }: Pick<DayConditionsProps, 'day' | 'range'>) {
   const bar = layOutRangeBar(day, range, resolvedUnitSystem);
   if (!bar) return null;
   const { start, length, color } = bar;
-  return <View style={[styles.bar, { left: `${start}%`, width: `${length}%`, backgroundColor: color }]} />;
+  return (
+    <>
+      <View style={{ flex: start }} />
+      <View style={[styles.bar, { flex: length, backgroundColor: color }]} />
+      <View style={{ flex: 100 - start - length }} />
+    </>
+  );
 }
 
 const styles = StyleSheet.create((theme) => ({
@@ -86,10 +98,12 @@ const styles = StyleSheet.create((theme) => ({
   stretched: { flex: 1 },
   figures: { fontVariant: ['tabular-nums'] },
   track: {
+    flexDirection: 'row',
     height: 8,
     overflow: 'hidden',
     borderRadius: theme.borderRadius.full,
     backgroundColor: theme.colors.background['elevation-0'],
   },
-  bar: { position: 'absolute', top: 0, bottom: 0, borderRadius: theme.borderRadius.full },
+  // A dot at least: the warmest day may have nothing left of the track.
+  bar: { minWidth: 8, borderRadius: theme.borderRadius.full },
 }));

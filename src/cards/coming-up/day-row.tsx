@@ -129,12 +129,15 @@ function Chevron({ progress }: Progress) {
   );
 }
 
+const HEADER_PADDING = 8;
 /** More than any day has to say, even in large text. */
 const TALLEST_CONTENT = 600;
 
 function OpenContent({ progress, children }: Progress & { children: ReactNode }) {
   const unfold = useAnimatedStyle(() => ({
     maxHeight: progress.get() * TALLEST_CONTENT,
+    // Takes the place of the space below the header, little by little, so that nothing jumps.
+    marginTop: progress.get() * -HEADER_PADDING,
     opacity: interpolate(progress.get(), [0.5, 1], [0, 1], Extrapolation.CLAMP),
   }));
   return <Animated.View style={[styles.content, unfold]}>{children}</Animated.View>;
@@ -149,16 +152,11 @@ const styles = StyleSheet.create((theme) => ({
     columnGap: 8,
     rowGap: 4,
     // An open row has no icon, but its name stays where it was.
-    minHeight: ICON_BOX.width + 16,
-    paddingVertical: 8,
+    minHeight: ICON_BOX.width + 2 * HEADER_PADDING,
+    paddingVertical: HEADER_PADDING,
     paddingHorizontal: 12,
   },
-  openHeader: {
-    minHeight: ICON_BOX.width + 8,
-    paddingBottom: 0,
-    borderTopWidth: 0.5,
-    borderTopColor: theme.colors.line.accent,
-  },
+  openHeader: { borderTopWidth: 0.5, borderTopColor: theme.colors.line.accent },
   chevron: { width: 16, alignItems: 'center' },
   nameAlone: { flex: 1 },
   conditions: { flex: 1, flexDirection: 'row', alignItems: 'center', columnGap: 8 },

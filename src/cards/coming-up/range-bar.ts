@@ -25,8 +25,8 @@ export function temperatureColor(fahrenheit: number): string {
 const toFahrenheit = (temperature: number, unitSystem: UnitSystem) =>
   unitSystem === 'IMPERIAL' ? temperature : (temperature * 9) / 5 + 32;
 
-/** A day without much of a difference still has a bar to see, though a shorter one at the warm end. In per cent. */
-const SHORTEST_BAR = { usual: 10, atEnd: 5 };
+/** A day without much of a difference still has a bar to see, in per cent of the track. */
+const SHORTEST_BAR = 10;
 
 /** The bar from a day's low to its high, in per cent of the track. There is none while either is unknown. */
 export function layOutRangeBar(day: Day, { lowest, highest }: TemperatureRange, unitSystem: UnitSystem) {
@@ -34,8 +34,8 @@ export function layOutRangeBar(day: Day, { lowest, highest }: TemperatureRange, 
   const high = day.highTemperature?.value;
   if (low == null || high == null) return null;
   const range = highest - lowest || 1;
-  const start = Math.min(((low - lowest) / range) * 100, 100 - SHORTEST_BAR.atEnd);
-  const length = Math.max(SHORTEST_BAR.usual, ((high - low) / range) * 100);
+  const start = ((low - lowest) / range) * 100;
+  const length = Math.max(SHORTEST_BAR, ((high - low) / range) * 100);
   return {
     start,
     length: Math.min(100 - start, length),

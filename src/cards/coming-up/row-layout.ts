@@ -42,6 +42,7 @@ export function computeRowLayout(rowWidth: number, fontScale: number): RowLayout
   return { ...widths, dayWidth, trackWidth: trackIn(unclaimed - RESERVED.twoLines), isCompact: true };
 }
 
-/** Three figures take a smaller size than two, so that the sign after them still fits. */
+// Three figures take a smaller size than two, so that the sign after them still fits.
 export const precipitationFontSize = (figures: string): number =>
   Math.round(16 * Math.min(1, 34 / (figures.length * 9.5 + 15)));
+export const temperatureFontSize = (figures: string): number => (/\d{3}/.test(figures) ? 14 : 16);

@@ -13,8 +13,8 @@ export function TodayForecastSkeleton() {
       <WeatherCard>
         <VStack gap="0.5">
           <VStack spacing="0.5" gap="1">
-            <SkeletonBone width={60} height={13.5} borderRadius={4} />
-            <SkeletonBone width={200} height={22} borderRadius={6} />
+            <SkeletonBone width={60} height={10} borderRadius={4} />
+            <SkeletonBone width={200} height={18} borderRadius={6} />
             <HStack justifyContent="space-between" alignItems="center">
               <HStack gap="1">
                 <SkeletonBone width={32} height={20} borderRadius={4} />
