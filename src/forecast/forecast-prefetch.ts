@@ -41,7 +41,6 @@ export function useForecastWeatherPrefetch({
 }: ForecastPrefetchOptions) {
   const client = useApolloClient();
   const language = useCurrentLanguage();
-  const { markUnitSystemRefreshSettled } = useUnitsPreference();
   const [requests] = useState(() => createForecastRequests(client, (address) => Image.prefetch(address)));
   const [refreshing, setRefreshing] = useState(false);
   /** When the pages were last renewed from the network, by page key. */
@@ -50,18 +49,7 @@ export function useForecastWeatherPrefetch({
   const context: ForecastQueryContext = { location, unitSystem, language, clickthroughConditionsEnabled };
   const currentPage = forecastPages[currentPageIndex];
 
-  // After every drawing: what is there already costs a look into the cache, and what has failed is tried again.
-  const [isComplete, setIsComplete] = useState(true);
-  useEffect(() => {
-    const run = new AbortController();
-    const warmUp = currentPage ? requests.warmUp(currentPage, context, run.signal) : Promise.resolve(true);
-    void warmUp.then((hasAllAnswers) => {
-      if (run.signal.aborted) return;
-      markUnitSystemRefreshSettled(unitSystem);
-      setIsComplete(hasAllAnswers);
-    });
-    return () => run.abort();
-  });
+  const isComplete = useWarmUp(requests, currentPage, context);
 
   const visitPages = useEffectEvent(async (signal: AbortSignal) => {
     await requests.visitPages(forecastPages, context, signal);
@@ -99,17 +87,11 @@ export function useForecastWeatherPrefetch({
 
   const isOut = useIsServiceOut();
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  const retry = useEffectEvent(() => {
+  useRetries(isOut || !isComplete, () => {
     // Only a request can tell whether the service is back. A page that lacks a part gets it by the next drawing.
     if (isOut && currentPage) void refresh([currentPage]);
     else drawAgain();
   });
-  const hasTrouble = isOut || !isComplete;
-  useEffect(() => {
-    if (!hasTrouble) return;
-    const timer = setInterval(() => retry(), RETRY_MS);
-    return () => clearInterval(timer);
-  }, [hasTrouble]);
 
   async function refetch(): Promise<void> {
     setRefreshing(true);
@@ -118,6 +100,39 @@ export function useForecastWeatherPrefetch({
   }
 
   return { refreshing, refetch };
+}
+
+/**
+ * Brings what the current page lacks, after every drawing: what is there already costs a look into the cache, and
+ * what has failed is tried again. False while something is missing.
+ */
+function useWarmUp(
+  requests: ReturnType<typeof createForecastRequests>,
+  page: ForecastPage | undefined,
+  context: ForecastQueryContext,
+): boolean {
+  const { markUnitSystemRefreshSettled } = useUnitsPreference();
+  const [isComplete, setIsComplete] = useState(true);
+  useEffect(() => {
+    const run = new AbortController();
+    const warmUp = page ? requests.warmUp(page, context, run.signal) : Promise.resolve(true);
+    void warmUp.then((hasAllAnswers) => {
+      if (run.signal.aborted) return;
+      markUnitSystemRefreshSettled(context.unitSystem);
+      setIsComplete(hasAllAnswers);
+    });
+    return () => run.abort();
+  });
+  return isComplete;
+}
+
+function useRetries(hasTrouble: boolean, retry: () => void) {
+  const onTick = useEffectEvent(retry);
+  useEffect(() => {
+    if (!hasTrouble) return;
+    const timer = setInterval(() => onTick(), RETRY_MS);
+    return () => clearInterval(timer);
+  }, [hasTrouble]);
 }
 
 /** The current page first, then those that one swipe leads to. */
