@@ -1,0 +1,46 @@
+import { useTranslation } from '@/i18n';
+import { Box, Icon, Pressable, Text, useFontScale, VStack } from '@design-system';
+
+/** The badge leaves room around its icon, which grows with the text. */
+const getBadgeSize = (fontScale: number) => Math.max(24, Math.round(18 * fontScale) + 6);
+
+/** Stands where the current location would be, and leads to the permission for it. */
+export function LocationUnavailableCard({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation();
+  const { fontScale } = useFontScale();
+  const badgeSize = getBadgeSize(fontScale);
+  return (
+    <Pressable
+      onPress={onPress}
+      flexDirection="row"
+      columnGap="3"
+      minHeight={56}
+      spacingHorizontal="3"
+      spacingVertical="4"
+      borderRadius="md"
+      borderWidth="thin"
+      borderColor="elevation-4"
+      backgroundColor="elevation-4"
+      accessibilityRole="button"
+      accessibilityLabel={t('places.locationUnavailableTitle')}
+      accessibilityHint={t('places.locationUnavailableHint')}
+    >
+      <Box
+        width={badgeSize}
+        height={badgeSize}
+        alignItems="center"
+        justifyContent="center"
+        borderRadius="full"
+        backgroundColor="always/white"
+      >
+        <Icon name="Location" variant="fill" size="xs" color="info" aria-hidden />
+      </Box>
+      <VStack flex="1">
+        <Text variant="label2">{t('places.locationUnavailableTitle')}</Text>
+        <Text variant="body1" color="secondary">
+          {t('places.locationUnavailableBody')}
+        </Text>
+      </VStack>
+    </Pressable>
+  );
+}

@@ -1,0 +1,17 @@
+import { Box, SkeletonBone } from '@design-system';
+
+// Each takes the room of what it stands for, so that nothing moves when that arrives.
+
+export const PlaceCardWeatherIconSkeleton = () => <SkeletonBone width={32} height={32} borderRadius={16} />;
+
+export const PlaceCardNameSkeleton = ({ isCurrentLocation = false }) => (
+  <SkeletonBone width={isCurrentLocation ? 120 : 144} height={16} borderRadius={4} />
+);
+
+export const PlaceCardConditionSkeleton = () => (
+  <Box spacingTop="1">
+    <SkeletonBone width={112} height={14} borderRadius={4} />
+  </Box>
+);
+
+export const PlaceCardTemperatureSkeleton = () => <SkeletonBone width={40} height={24} borderRadius={6} />;

@@ -1,0 +1,94 @@
+import { useRef, useState } from 'react';
+import { type TextInputInstance, View } from 'react-native';
+import { KeyboardAvoidingView, useKeyboardState } from 'react-native-keyboard-controller';
+import { StyleSheet } from 'react-native-unistyles';
+import { useSavedLocations } from '@/core/places';
+import { usePagerController } from '@/forecast/pager-controller';
+import { useTranslation } from '@/i18n';
+import { IconButton, ProgressiveBlur, useBottomSafeArea } from '@design-system';
+import { ActiveSearchBar } from './active-search-bar';
+import { PlacesHeader } from './places-header';
+import { logCloseTap, logFoundPlaceTap } from './places-taps';
+import { SearchFindings } from './search-findings';
+import type { LocationSearchResult } from './search-results';
+import { useLeavePlaces } from './use-leave-places';
+import { MIN_SEARCH_QUERY_LENGTH, useSearchLocations } from './use-search-locations';
+
+/** How far the search bar and its blur reach over what was found. */
+const BAR_OVERLAP = 96;
+
+/** Finds a place by its name, saves it and leads to its forecast. */
+export function PlaceSearch({ onDone }: { onDone: () => void }) {
+  const { t } = useTranslation();
+  const { saveLocation, setSelectedWoeid } = useSavedLocations();
+  const { goToWoeid } = usePagerController();
+  const leave = useLeavePlaces();
+  const [query, setQuery] = useState('');
+  const searchField = useRef<TextInputInstance>(null);
+  const { search, ...findings } = useSearchLocations();
+  const isKeyboardVisible = useKeyboardState((keyboard) => keyboard.isVisible);
+  const overlap = useBottomSafeArea({ androidExtra: BAR_OVERLAP, suppressAndroidInset: isKeyboardVisible });
+
+  function changeQuery(text: string) {
+    setQuery(text);
+    search(text);
+  }
+  function clear() {
+    changeQuery('');
+    searchField.current?.focus();
+  }
+  function close() {
+    logCloseTap('add_place', 'add-place-close');
+    leave();
+  }
+  function openPlace(place: LocationSearchResult) {
+    logFoundPlaceTap(place.name);
+    saveLocation(place);
+    setSelectedWoeid(place.woeid);
+    leave();
+    // By then the forecast has drawn the page of a new place.
+    requestAnimationFrame(() => requestAnimationFrame(() => goToWoeid(place.woeid)));
+  }
+
+  return (
+    <>
+      <PlacesHeader
+        title={t('places.addPlace')}
+        onClose={close}
+        action={
+          <IconButton
+            name="Check"
+            size="lg"
+            variant="info"
+            onPress={onDone}
+            accessibilityLabel={t('places.headerDoneLabel')}
+            accessibilityHint={t('places.headerDoneHint')}
+          />
+        }
+      />
+      <KeyboardAvoidingView behavior="height" style={styles.content}>
+        <View style={styles.findings}>
+          {query.length >= MIN_SEARCH_QUERY_LENGTH && (
+            <SearchFindings {...findings} isKeyboardVisible={isKeyboardVisible} onPress={openPlace} />
+          )}
+        </View>
+        <View style={[styles.dock, { minHeight: overlap, marginTop: -overlap }]}>
+          <ProgressiveBlur direction="bottom" style={StyleSheet.absoluteFill} />
+          <ActiveSearchBar
+            query={query}
+            inputRef={searchField}
+            isKeyboardVisible={isKeyboardVisible}
+            onChangeText={changeQuery}
+            onClear={clear}
+          />
+        </View>
+      </KeyboardAvoidingView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1, justifyContent: 'flex-end' },
+  findings: { flex: 1 },
+  dock: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
+});

@@ -1,0 +1,20 @@
+import { useTranslation } from '@/i18n';
+import { HStack, Icon, Text, VStack } from '@design-system';
+import type { SearchErrorKind } from './search-results';
+
+/** Stands where places would be. A text that the service refused looks like one that finds nothing. */
+export function SearchEmptyState({ errorKind }: { errorKind?: SearchErrorKind }) {
+  const { t } = useTranslation();
+  const hasFailed = errorKind === 'other';
+  return (
+    <HStack gap="1.5" alignItems="center" minHeight={64} spacingHorizontal="4" spacingVertical="2">
+      <Icon name="IntermittentCloudsNight" variant="multicolor" size="lg" aria-hidden />
+      <VStack flex="1">
+        <Text variant="label2">{t(hasFailed ? 'places.searchErrorTitle' : 'places.noResultsTitle')}</Text>
+        <Text variant="label2" color="secondary">
+          {t(hasFailed ? 'places.searchErrorSubtitle' : 'places.noResultsSubtitle')}
+        </Text>
+      </VStack>
+    </HStack>
+  );
+}
