@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { BrandPartnershipScreen as default } from '@/cards/brand-partnership';

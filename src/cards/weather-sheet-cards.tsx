@@ -6,6 +6,7 @@ import { RadarSnapshot } from '@/radar';
 import { AirQualityCard } from './air-quality';
 import { AlertChipContainer } from './alert-chips';
 import { AssortedConditionsCard } from './assorted-conditions';
+import { BrandPartnershipCard } from './brand-partnership';
 import { AccuWeatherCredit } from './card-frame';
 import { ComingUpCard } from './coming-up';
 import { MinuteForecast } from './minute-forecast';
@@ -41,7 +42,7 @@ const cards = {
   // announcement: () => <DisplayAnnouncementCard />,
   comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
   // widgetPromotion: ({ isVisible }) => <WidgetPromoCard visible={isVisible} />,
-  // brandPartnership: () => <BrandPartnershipCard />,
+  brandPartnership: () => <BrandPartnershipCard />,
   radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (
     <RadarSnapshot
       cardLayout={layout === 'twoColumn' ? 'editorialColumn' : 'default'}
@@ -68,14 +69,14 @@ type LowerCards = Record<'primary' | 'secondary' | 'last', CardName[]>;
 /** The cards below them, in one column or in two. With two the advertisement heads the right one. */
 export const lowerCards: Record<ForecastLayout, LowerCards> = {
   oneColumn: {
-    // 'announcement' before them, 'widgetPromotion', 'brandPartnership' between them, 'spotlight' after them
-    primary: ['comingUp', 'radar'],
+    // 'announcement' before them, 'widgetPromotion' after 'comingUp', 'spotlight' after them
+    primary: ['comingUp', 'brandPartnership', 'radar'],
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
     last: ['credit'],
   },
   twoColumn: {
-    // 'announcement' before them, 'widgetPromotion', 'brandPartnership' after 'comingUp'
-    primary: ['comingUp', 'radar', 'credit'],
+    // 'announcement' before them, 'widgetPromotion' after 'comingUp'
+    primary: ['comingUp', 'brandPartnership', 'radar', 'credit'],
     // 'spotlight' before them
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
     last: [],

@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
 import { type ComponentType, type PropsWithChildren, type ReactNode, StrictMode } from 'react';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { BrandPartnershipDismissProvider } from '@/cards/brand-partnership';
 import { DisplayPreferenceProvider, useColorScheme } from '@/core/appearance';
 import { FeatureProvider } from '@/core/features';
 import { LocationProvider } from '@/core/location';
@@ -60,7 +61,8 @@ const layers: Layer[] = [
   UnitsPreferenceProvider,
   FeatureProvider,
   DisplayPreferenceProvider,
-  // Here follow advertising, the widget promotion and the dismissed campaign.
+  // Here follow advertising and the widget promotion.
+  BrandPartnershipDismissProvider,
   LocationProvider,
   SavedLocationsProvider,
   OnboardingProvider,

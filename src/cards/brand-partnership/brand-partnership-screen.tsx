@@ -1,0 +1,54 @@
+import { router } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { Button, type IconProps, Image, Sheet, Text, VStack } from '@design-system';
+import { getValue } from '@platform/remote-config';
+import { openAddress } from '@platform/system';
+import { campaign } from './campaign';
+import { InstagramGlyph } from './instagram-glyph';
+import { trackMarketingTap } from './marketing-tap';
+
+export const resolveLinkUrl = (): string =>
+  getValue('brandPartnershipUrl').asString() || campaign.fallbackLinkUrl;
+
+function openLink() {
+  trackMarketingTap('link', campaign.linkLabel);
+  // A phone may have nothing that opens it. The sheet stays as it is.
+  openAddress(resolveLinkUrl()).catch(() => {});
+}
+
+/** Introduces the guest of the campaign. */
+export function BrandPartnershipScreen() {
+  const { sponsorName, bio, linkLabel, headshot } = campaign;
+  return (
+    <Sheet>
+      <Sheet.Header
+        right={{ kind: 'close', accessibilityLabel: 'Close', onPress: () => router.dismissAll() }}
+      />
+      <Sheet.Content>
+        <VStack alignItems="center" gap="6" spacing="4">
+          <VStack alignItems="center" gap="4">
+            <Image src={headshot()} accessible={false} width={96} height={96} style={headshotStyle} />
+            <VStack alignItems="center" gap="1">
+              <Text variant="display3/emphasized" accessibilityRole="header" textAlign="center">
+                {sponsorName}
+              </Text>
+              <Text variant="body1" textAlign="center">
+                {bio}
+              </Text>
+            </VStack>
+          </VStack>
+          <Button startIcon={InstagramIcon} onPress={openLink}>
+            {linkLabel}
+          </Button>
+        </VStack>
+      </Sheet.Content>
+    </Sheet>
+  );
+}
+
+/** In the colour of the label: black would be lost on the dark button of the light theme. */
+const InstagramIcon = ({ style }: Pick<IconProps, 'style'>) => (
+  <InstagramGlyph color={StyleSheet.flatten(style)?.color as string | undefined} />
+);
+
+const headshotStyle = { borderRadius: 48, borderWidth: 1, borderColor: '#464e56' };

@@ -1,0 +1,139 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { router } from 'expo-router';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { FeatureProvider } from '@/core/features';
+import { stubStore } from '@/core/storage/testing';
+import {
+  GetAlertsDocument,
+  GetCurrentConditionsDocument,
+  GetDailyForecastDocument,
+} from '@/graphql/documents';
+import { i18n } from '@/i18n';
+import { fetchAndActivate } from '@platform/remote-config';
+import { type CardSetting, findFieldTroubles, renderCard } from '../testing';
+import { BrandPartnershipCard, BrandPartnershipDismissProvider, BrandPartnershipScreen } from '.';
+import { SummerReport } from './summer-report';
+
+const documents = [GetDailyForecastDocument, GetCurrentConditionsDocument, GetAlertsDocument];
+const storageKey = '@zarvo-weather/brand-partnership:v1';
+const dismissedRecord = '{"version":1,"dismissed":true}';
+/** With one alert. */
+const seattle = 1149;
+/** With a red alert among others. */
+const newOrleans = 1389;
+
+const told = (call: string) =>
+  phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail as any);
+const toldTaps = () =>
+  told('logEvent').map(({ params }) => [params.zModuleName, params.zLinkElement, params.zLinkText]);
+const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+
+let store: ReturnType<typeof stubStore>;
+const setRemoteValues = (values: object) => vi.stubGlobal('fetch', async () => Response.json(values));
+
+beforeEach(() => {
+  phone!.log.length = 0;
+  store = stubStore();
+  setRemoteValues({ showBrandPartnershipModule: true });
+});
+
+async function openPages(setting: Partial<CardSetting> = {}) {
+  const twoPages = (
+    <FeatureProvider>
+      <BrandPartnershipDismissProvider>
+        <BrandPartnershipCard />
+        <BrandPartnershipCard />
+      </BrandPartnershipDismissProvider>
+    </FeatureProvider>
+  );
+  await act(() => renderCard(twoPages, { documents, ...setting }));
+  await settle();
+  return screen.queryAllByTestId('brand-partnership-card');
+}
+
+describe('the campaign card', () => {
+  test('speaks of the weather and opens its sheet', async () => {
+    const push = vi.spyOn(router, 'push').mockReturnValue();
+    const [card] = await openPages();
+    expect(card!.getAttribute('aria-label')).toMatch(/SUMMER REPORT\. .+ Orlo Vantis$/);
+    fireEvent.click(card!);
+    await settle();
+    expect(push).toHaveBeenCalledExactlyOnceWith('/brand-partnership');
+    expect(toldTaps()).toEqual([['marketing', 'expand', 'orlo-vantis']]);
+  });
+
+  test('disappears from all pages when it is dismissed, even if the store fails', async () => {
+    await openPages();
+    store.failWrites();
+    fireEvent.click(screen.getAllByRole('button', { name: 'Dismiss' })[0]!);
+    expect(screen.queryAllByTestId('brand-partnership-card')).toEqual([]);
+    await settle();
+    expect(told('logHandledError')).toEqual([
+      { message: 'disk error', attributes: { feature: 'brand-partnership', stage: 'dismiss' } },
+    ]);
+    expect(toldTaps()).toEqual([['marketing', 'close', 'next']]);
+  });
+
+  test('stays away once it was dismissed', async () => {
+    await openPages();
+    fireEvent.click(screen.getAllByRole('button', { name: 'Dismiss' })[0]!);
+    await settle();
+    expect(store.texts.get(storageKey)).toBe(dismissedRecord);
+    expect(await openPages()).toEqual([]);
+  });
+
+  test.each([
+    ['without the campaign', () => setRemoteValues({}), {}],
+    ['in another kind of English', () => i18n.changeLanguage('en-GB'), {}],
+    ['in danger', () => {}, { woeid: newOrleans }],
+  ])('does not show %s', async (_, prepare, setting) => {
+    await prepare();
+    expect(await openPages(setting)).toEqual([]);
+    await act(() => i18n.changeLanguage('en-US'));
+  });
+
+  test('shows when the stored record cannot be read', async () => {
+    store.texts.set(storageKey, dismissedRecord.replace('1', '2'));
+    expect(await openPages()).toHaveLength(2);
+  });
+
+  test('bears every missing field', async () => {
+    const report = (
+      <BrandPartnershipDismissProvider>
+        <SummerReport />
+      </BrandPartnershipDismissProvider>
+    );
+    expect(await findFieldTroubles(report, { documents, woeid: seattle })).toEqual([]);
+  }, 30_000);
+});
+
+test.each([
+  [
+    'where the remote configuration says',
+    { brandPartnershipUrl: 'https://partner.example/orlo' },
+    /^https:\/\/partner\.example/,
+  ],
+  ['to the fallback', {}, /^https:\/\/www\.instagram\.com\//],
+])('the sheet leads %s, and bears a phone that cannot go there', async (_, values, address) => {
+  setRemoteValues(values);
+  await fetchAndActivate();
+  globalThis.phoneSetup = { troubles: { 'system.openAddress': { error: 'no browser' } } };
+  render(
+    <SafeAreaProvider
+      initialMetrics={{
+        frame: { x: 0, y: 0, width: 412, height: 870 },
+        insets: { top: 0, right: 0, bottom: 0, left: 0 },
+      }}
+    >
+      <BrandPartnershipScreen />
+    </SafeAreaProvider>,
+  );
+  fireEvent.click(screen.getByRole('button', { name: /Instagram/ }));
+  await settle();
+  expect(told('openAddress')).toEqual([{ url: expect.stringMatching(address) }]);
+  expect(toldTaps()).toEqual([['marketing', 'link', 'Zarvo x Orlo on Instagram']]);
+
+  const dismissAll = vi.spyOn(router, 'dismissAll').mockReturnValue();
+  fireEvent.click(screen.getByRole('button', { name: 'Close' }));
+  expect(dismissAll).toHaveBeenCalledOnce();
+});

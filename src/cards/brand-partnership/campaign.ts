@@ -1,0 +1,51 @@
+import type { ThemeTokens } from '@design-system';
+import type { Verdict } from './verdict';
+
+export type TimeOfDay = 'day' | 'night';
+
+type SpectrumName = keyof ThemeTokens['colors']['spectrum'];
+
+/** All that the campaign says and shows, in the voice of its guest. It runs in American English only. */
+export const campaign = {
+  /** The campaign's name in analytics. */
+  sheetName: 'orlo-vantis',
+  sponsorName: 'Orlo Vantis',
+  bio: 'Orlo chases good weather, and has yet to pack an umbrella.',
+  linkLabel: 'Zarvo x Orlo on Instagram',
+  /** Where the link leads while the remote configuration names no other place. */
+  fallbackLinkUrl: 'https://www.instagram.com/zarvoweather/',
+  headshot: () => require('../../../assets/campaign/orlo-vantis.png'),
+  headshotCutout: () => require('../../../assets/campaign/orlo-vantis-cutout.png'),
+  headers: { day: 'TODAY’S SUMMER REPORT', night: 'TONIGHT’S SUMMER REPORT' },
+  copy: {
+    day: {
+      good: [
+        'There is a seat outside with your name on it.',
+        'Today is what your sandals have been waiting for.',
+      ],
+      ok: ['Not quite perfect, but no excuse to stay in either.'],
+      bad: [
+        'The sofa called, and I think you should answer.',
+        'The best view of today is from a warm kitchen.',
+      ],
+    },
+    night: {
+      good: [
+        'Take the long way home tonight, the air is worth it.',
+        'It is an evening for long tables and short sleeves.',
+      ],
+      ok: ['Tonight has a few quirks, and so do the best ones.'],
+      bad: [
+        'Tonight the rooftop is closed and the blanket is open.',
+        'Let the weather have the night, you take the movie.',
+      ],
+    },
+  } satisfies Record<TimeOfDay, Record<Verdict, string[]>>,
+  tierColors: { good: 'indigo-12', ok: 'teal-12', bad: 'pink-12' } satisfies Record<Verdict, SpectrumName>,
+} as const;
+
+/** Another one each day, where there are several. */
+export function pickCopy(timeOfDay: TimeOfDay, verdict: Verdict, date: Date): string {
+  const quips = campaign.copy[timeOfDay][verdict];
+  return quips[date.getDate() % quips.length]!;
+}

@@ -1,0 +1,16 @@
+import { logDirectEvent } from '@/analytics';
+
+export const MODULE_NAME = 'marketing';
+
+/** A tap on the campaign, as its partner counts them. */
+export const trackMarketingTap = (linkElement: string, linkText: string) =>
+  logDirectEvent(
+    'tap',
+    {
+      zEventDescription: 'next_tap',
+      zModuleName: MODULE_NAME,
+      zLinkElement: linkElement,
+      zLinkText: linkText,
+    },
+    'brand-partnership',
+  );

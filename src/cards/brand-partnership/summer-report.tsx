@@ -1,0 +1,54 @@
+import { router } from 'expo-router';
+import { ModuleImpression } from '@/analytics';
+import { useUnitsPreference } from '@/core/units';
+import { useCurrentTime } from '@/detail-sheets/current-time';
+import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import {
+  GetAlertsDocument,
+  GetCurrentConditionsDocument,
+  GetDailyForecastDocument,
+} from '@/graphql/documents';
+import { campaign, pickCopy } from './campaign';
+import { useBrandPartnershipDismiss } from './dismissal';
+import { MODULE_NAME, trackMarketingTap } from './marketing-tap';
+import { SummerReportView } from './summer-report-view';
+import { isNight, maxAlertSeverity, resolveVerdict, toFahrenheit, toMph } from './verdict';
+
+/** Judges the weather of the page's place. It says nothing without a forecast, or when there is danger. */
+export function SummerReport() {
+  const now = useCurrentTime();
+  const { resolvedUnitSystem: units } = useUnitsPreference();
+  const { dismiss } = useBrandPartnershipDismiss();
+  const forecast = useLocationScreenWeatherQuery(GetDailyForecastDocument).data?.zarvoWeatherData;
+  const current = useLocationScreenWeatherQuery(GetCurrentConditionsDocument).data?.zarvoWeatherData;
+  const alerts = useLocationScreenWeatherQuery(GetAlertsDocument).data?.zarvoWeatherData?.alerts;
+
+  const today = forecast?.forecasts?.daily?.days?.[0];
+  const conditions = current?.conditions;
+  const verdict = resolveVerdict({
+    precipitationProbability: today?.precipitationProbability?.value,
+    temperatureF: toFahrenheit(conditions?.feelsLike?.value ?? today?.highTemperature?.value, units),
+    windGustMph: toMph(conditions?.wind?.gustSpeed?.value, units),
+    maxAlertSeverity: maxAlertSeverity((alerts?.active ?? []).map((alert) => alert?.severity)),
+  });
+  if (!today || !verdict) return null;
+
+  const timeOfDay = isNight(now, today.sunriseTime, today.sunsetTime) ? 'night' : 'day';
+  return (
+    <ModuleImpression name={MODULE_NAME}>
+      <SummerReportView
+        verdict={verdict}
+        timeOfDay={timeOfDay}
+        quip={pickCopy(timeOfDay, verdict, new Date(now * 1000))}
+        onPress={() => {
+          trackMarketingTap('expand', campaign.sheetName);
+          router.push('/brand-partnership');
+        }}
+        onDismiss={() => {
+          trackMarketingTap('close', 'next');
+          dismiss();
+        }}
+      />
+    </ModuleImpression>
+  );
+}
