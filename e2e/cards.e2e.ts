@@ -72,7 +72,7 @@ test('the hours scroll under a finger and page at a tap, and the card tells what
   await expect(placeName(page)).toHaveText('Seattle');
 
   // At its end the strip hands the drag on to the pager.
-  for (let page_ = 0; page_ < 6; page_++) await page.touchscreen.tap(390, middle);
+  for (let turn = 0; turn < 6; turn++) await page.touchscreen.tap(390, middle);
   await page.waitForTimeout(500);
   await drag(page, [380, middle], [80, middle]);
   await expect(placeName(page)).toHaveText('London');

@@ -94,7 +94,7 @@ export function HourlyStrip({
             horizontal
             showsHorizontalScrollIndicator={false}
             onScroll={followScroll}
-            scrollEventThrottle={50}
+            scrollEventThrottle={16}
             tabIndex={0}
             onKeyDown={(event: KeyDownEvent) => {
               const direction = pageKeys[event.nativeEvent.key];

@@ -3,6 +3,7 @@ import { type AccessibilityActionEvent, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { Icon, Text, withAlpha } from '@design-system';
+import { typography } from '@design-system/theme/typography';
 import { buildHourlyTileAccessibilityLabel, hourlyPrecipPercentText, isSunEvent } from '../../card-frame';
 import { SpokenView } from '../spoken-view';
 import type { Hour } from './hour';
@@ -22,6 +23,7 @@ type HourlyTileProps = {
 
 const pageActions: Record<string, 1 | -1> = { pageEarlier: -1, pageLater: 1 };
 
+const { caption1, title4 } = typography;
 /** The room beside a text, in points. */
 const TEXT_INSET = 4;
 
@@ -72,7 +74,7 @@ export const HourlyTile = memo(function HourlyTile({
         color="secondary"
         textAlign="center"
         numberOfLines={1}
-        style={{ fontSize: fittingFontSize(time, 12, textWidth / fontScale) }}
+        style={{ fontSize: fittingFontSize(time, caption1.fontSize, textWidth / fontScale) }}
       >
         {time}
       </Text>
@@ -85,7 +87,7 @@ type SunLabelProps = { label: string; textWidth: number; fontScale: number };
 function SunLabel({ label, textWidth, fontScale }: SunLabelProps) {
   const { text, lines } = layOutSunLabel(label);
   return (
-    <View style={[styles.sunLabel, { minHeight: 22 * fontScale }]}>
+    <View style={[styles.sunLabel, { minHeight: title4.lineHeight * fontScale }]}>
       <Text
         variant="title4"
         textAlign="center"
@@ -93,7 +95,11 @@ function SunLabel({ label, textWidth, fontScale }: SunLabelProps) {
         adjustsFontSizeToFit
         android_hyphenationFrequency="full"
         width={textWidth}
-        style={lines === 2 ? styles.twoLines : { fontSize: fittingFontSize(text, 18, textWidth / fontScale) }}
+        style={
+          lines === 2
+            ? styles.twoLines
+            : { fontSize: fittingFontSize(text, title4.fontSize, textWidth / fontScale) }
+        }
       >
         {text}
       </Text>
@@ -115,5 +121,6 @@ const styles = StyleSheet.create((theme) => ({
   precipitation: { minHeight: 14 },
   figures: { fontVariant: ['tabular-nums'] },
   sunLabel: { justifyContent: 'center' },
-  twoLines: { fontSize: 10, lineHeight: 11 },
+  // Two lines in the height of one.
+  twoLines: { fontSize: 10, lineHeight: title4.lineHeight / 2 },
 }));
