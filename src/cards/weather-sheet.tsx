@@ -161,17 +161,18 @@ function Columns({ layout, primary, secondary }: ColumnsProps) {
 
 const NUDGE = { distance: 0.5, duration: 16 };
 
-/** Only a resting sheet is nudged: one that stands on a detent, to within two points. */
+/** Only a resting sheet is nudged: one that stands on a detent, or has less than two points to go. */
 function nudge(handle: SheetHandle) {
   'worklet';
   const state = getSheetState(handle);
   if (!state) return;
   const { animatedPosition } = state.sheet;
   const position = animatedPosition.get();
-  if (!state.detents.some((detent) => Math.abs(position - detent) < 2)) return;
+  const detent = state.detents.find((place) => Math.abs(position - place) < 2);
+  if (detent === undefined) return;
   const { distance, duration } = NUDGE;
   animatedPosition.set(
-    withSequence(withTiming(position + distance, { duration }), withTiming(position, { duration })),
+    withSequence(withTiming(position + distance, { duration }), withTiming(detent, { duration })),
   );
 }
 
