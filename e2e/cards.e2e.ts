@@ -1,5 +1,6 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 import { drag } from './drag';
+import { startOnboarded } from './onboarded';
 
 const seattle = 1149;
 const london = 1019;
@@ -10,11 +11,7 @@ const weather = { reset: true, weather: 'rain', clock: '2026-04-14T22:10:00Z' };
 test.beforeEach(async ({ context, page }, { testId }) => {
   await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
   await context.request.post('/control', { data: weather });
-  const savedLocations = [seattle, london].map((woeid) => ({ woeid, name: `${woeid}`, contextLabel: '' }));
-  await page.addInitScript(
-    (record) => localStorage.setItem('@zarvo-weather/saved-locations:v1', record),
-    JSON.stringify({ version: 2, savedLocations }),
-  );
+  await startOnboarded(page, seattle, london);
   await page.goto('/');
   await expect(page.getByText('Today', { exact: true }).first()).toBeVisible();
 });

@@ -1,4 +1,9 @@
+import { createRequire } from 'node:module';
 import { readBuildExtras } from '../config/build-settings.ts';
 
 // Tests run with the settings of a local build, whatever the machine's own environment says.
 process.env.APP_MANIFEST = JSON.stringify({ version: '1.0.0', extra: readBuildExtras({}) });
+
+// The test runner gives the address of a picture that is required, but has forgotten about this kind.
+const { extensions } = createRequire(import.meta.url);
+extensions['.jpg'] = extensions['.png'];

@@ -50,7 +50,12 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
   return (
     <View style={styles.window}>
       <Animated.View style={[StyleSheet.absoluteFill, !isReduceMotion && appearing]}>
-        <Pressable style={styles.shade} onPress={onClose} focusable={false} aria-hidden />
+        <Pressable
+          style={styles.shade}
+          onPress={options.gestureEnabled === false ? undefined : onClose}
+          focusable={false}
+          aria-hidden
+        />
       </Animated.View>
       <Animated.View
         style={[

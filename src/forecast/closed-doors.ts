@@ -1,7 +1,7 @@
 import type { WeatherQueryInput } from '@/graphql/query-input';
 
-// Sharing and the first-run tips have their places on the forecast screen already. Each of these stand-ins gives
-// way to what the feature exports under the same name.
+// Sharing has its place on the forecast screen already. Each of these stand-ins gives way to what the feature
+// exports under the same name.
 
 /** The place to share, as the parameters of a route. */
 export type ShareRouteParams = { woeid: string } | { latitude: string; longitude: string };
@@ -12,9 +12,3 @@ export const useShareRouteParams = (_place: WeatherQueryInput | null): ShareRout
 export function logShareMenuTap() {}
 
 export function openSharePreview(_params: ShareRouteParams, _entryPoint: 'forecast_button') {}
-
-const dismiss = () => {};
-/** Hides the tip that points at the settings button. */
-export const useDismissUserSettingsPopover = () => dismiss;
-/** Hides the tip that points at the search button. */
-export const useDismissSavedPlacesPopover = () => dismiss;

@@ -1,16 +1,36 @@
+import { useOnboarding } from '@/core/onboarding';
+import {
+  DisplayPreferencePopover,
+  OnboardingFlow,
+  SavedPlacesPopover,
+  useLaunchLocationPrompt,
+  UserSettingsPopover,
+} from '@/onboarding';
 import { Box } from '@design-system';
+import { FirstConditions } from './first-conditions';
 import { ForecastScreen } from './forecast-screen';
 import { Toolbar } from './toolbar';
 
 /**
- * What the application shows first and keeps beneath everything else. The first run will come before it, the
- * privacy banner above it, and the tips of the first run around it.
+ * What the application shows first and keeps beneath everything else: the first steps, and from then on the
+ * forecast. The privacy banner will come above it.
  */
 export function Home() {
+  const { isHydrated, isComplete } = useOnboarding();
+  useLaunchLocationPrompt();
+
+  if (!isHydrated) return <FirstConditions />;
+  if (!isComplete) return <OnboardingFlow />;
   return (
     <Box flex="1">
-      <ForecastScreen />
-      <Toolbar />
+      <UserSettingsPopover>
+        <SavedPlacesPopover>
+          <DisplayPreferencePopover>
+            <ForecastScreen />
+            <Toolbar />
+          </DisplayPreferencePopover>
+        </SavedPlacesPopover>
+      </UserSettingsPopover>
     </Box>
   );
 }

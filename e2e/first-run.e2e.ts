@@ -1,0 +1,123 @@
+import { expect, type Locator, type Page, test } from '@playwright/test';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const searchField = (page: Page) => page.getByPlaceholder('Search by city or zip code');
+const forecastOf = (page: Page, name: string) =>
+  page.getByTestId('header-content').getByRole('heading', { name, exact: true });
+
+test.beforeEach(async ({ context }, { testId }) => {
+  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
+  await context.request.post('/control', { data: { reset: true } });
+});
+
+async function pickOslo(page: Page) {
+  await searchField(page).fill('Oslo');
+  await page.getByRole('button', { name: 'View weather for Oslo' }).click();
+}
+
+test('who refuses the location gets to the weather of a city, and straight there the next time', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await button(page, 'Use my location').click();
+  await expect(button(page, 'Use my location')).toBeDisabled();
+  await button(page, 'Search for a city').click();
+  await pickOslo(page);
+  await button(page, 'Not now').click();
+  await expect(forecastOf(page, 'Oslo')).toBeVisible();
+
+  // The first touch takes a tip away, and still does what it is meant to.
+  await expect(page.getByText('Manage weather notifications and settings here.')).toBeVisible();
+  await page.mouse.click(200, 250);
+  await expect(page.getByText('Your saved places are here.')).toBeVisible();
+  await button(page, 'Search places').click();
+  await expect(page).toHaveURL('/places');
+
+  await page.goto('/');
+  await expect(forecastOf(page, 'Oslo')).toBeVisible();
+  await expect(button(page, 'Search for a city')).toHaveCount(0);
+  await expect(page.getByTestId('user-settings-popover')).toHaveCount(0);
+});
+
+test('who allows everything gets the weather and the notifications of where they are', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  await expect(button(page, 'Use my location')).toBeVisible();
+  await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
+  await context.grantPermissions(['geolocation', 'notifications']);
+  await button(page, 'Use my location').click();
+  await page.getByRole('checkbox', { name: 'Warnings and advisories' }).click();
+  await button(page, 'Allow notifications').click();
+
+  await expect(forecastOf(page, 'Tokyo')).toBeVisible();
+  const record = await page.evaluate(() => localStorage['@zarvo-weather/notification-preferences:v1']);
+  expect(JSON.parse(record)).toMatchObject({
+    preferences: { severe: { enabled: false }, daily: { enabled: true, locations: ['current'] } },
+  });
+});
+
+/** Takes what the screen offers until the goal is there. */
+async function walkTo(page: Page, goal: Locator) {
+  const offers: [Locator, () => Promise<void>][] = [
+    [searchField(page), () => pickOslo(page)],
+    [button(page, 'Search for a city'), () => button(page, 'Search for a city').click()],
+    [button(page, 'Not now'), () => button(page, 'Not now').click()],
+  ];
+  await expect(async () => {
+    if (await goal.isVisible()) return;
+    for (const [offer, take] of offers) {
+      if (!(await offer.isVisible())) continue;
+      await take();
+      break;
+    }
+    await expect(goal).toBeVisible({ timeout: 1000 });
+  }).toPass();
+}
+
+const interruptions: Record<string, (page: Page) => Promise<unknown>> = {
+  'a new start': (page) => page.reload(),
+  'the back button': async (page) => {
+    await page.goBack();
+    // It has left the application.
+    if (page.url() === 'about:blank') await page.goForward();
+  },
+};
+
+for (const [name, interrupt] of Object.entries(interruptions))
+  test(`${name} in any of the steps leads on`, async ({ page }) => {
+    await page.addInitScript(() => {
+      window.phoneSetup = { troubles: { 'privacy.checkConsentTrap': { delayMs: 1500 } } };
+    });
+    await page.goto('/');
+    const notNow = button(page, 'Not now');
+    for (const step of [button(page, 'Search for a city'), searchField(page), notNow]) {
+      await walkTo(page, step);
+      await interrupt(page);
+    }
+    await walkTo(page, notNow);
+    await notNow.click();
+    await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+    await interrupt(page);
+    await walkTo(page, forecastOf(page, 'Oslo'));
+  });
+
+test('a lost network is told of, and holds nobody up once it is back', async ({ page, context }) => {
+  await page.goto('/');
+  await button(page, 'Search for a city').click();
+  await context.setOffline(true);
+  await searchField(page).fill('Oslo');
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await context.setOffline(false);
+  await searchField(page).clear();
+  await pickOslo(page);
+
+  await expect(button(page, 'Not now')).toBeVisible();
+  await context.setOffline(true);
+  await button(page, 'Not now').click();
+  await expect(page.getByText('No internet connection')).toBeVisible({ timeout: 10_000 });
+  await context.setOffline(false);
+  await button(page, 'Try again').click();
+  await expect(forecastOf(page, 'Oslo')).toBeVisible();
+});

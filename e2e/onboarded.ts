@@ -1,0 +1,29 @@
+import { readFileSync } from 'node:fs';
+import type { BrowserContext, Page } from '@playwright/test';
+
+/** As the search would have saved them, but for their names: those come with the weather. */
+function toSavedLocations(woeids: number[]) {
+  const cities = readFileSync('gateway/places/cities.tsv', 'utf8')
+    .split('\n')
+    .map((line) => line.split('\t'));
+  return woeids.map((woeid) => {
+    const [, , , , , latitude, longitude] = cities.find(([id]) => id === `${woeid}`) ?? [];
+    const centroid = { centroidLatitude: Number(latitude), centroidLongitude: Number(longitude) };
+    return { woeid, name: `Place ${woeid}`, contextLabel: '', ...centroid };
+  });
+}
+
+/**
+ * Has the application start for somebody who knows it: the first steps are over, and these places are saved. What
+ * happens afterwards stays, also when the page is loaded again.
+ */
+export function startOnboarded(target: Page | BrowserContext, ...woeids: number[]) {
+  const records = {
+    '@zarvo-weather/onboarding:v1': { version: 1, completed: true },
+    '@zarvo-weather/saved-locations:v1': { version: 2, savedLocations: toSavedLocations(woeids) },
+  };
+  return target.addInitScript((given) => {
+    for (const [key, record] of Object.entries(given))
+      if (localStorage.getItem(key) === null) localStorage.setItem(key, JSON.stringify(record));
+  }, records);
+}

@@ -1,0 +1,90 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Pressable } from 'react-native';
+import { config } from '@/core/config';
+import { stubStore } from '@/core/storage/testing';
+import {
+  SavedPlacesPopover,
+  useDismissSavedPlacesPopover,
+  useDismissUserSettingsPopover,
+  UserSettingsPopover,
+} from './first-run-tips';
+import { renderFor } from './testing';
+
+const pressed = vi.fn<() => void>();
+
+function Toolbar() {
+  const dismissFirst = useDismissUserSettingsPopover();
+  const dismissSecond = useDismissSavedPlacesPopover();
+  return (
+    <Pressable
+      testID="places"
+      onPress={() => {
+        dismissFirst();
+        dismissSecond();
+        pressed();
+      }}
+    />
+  );
+}
+
+const showHome = (completedInSession = true) =>
+  renderFor(
+    { onboarding: { isComplete: true, completedInSession } },
+    <UserSettingsPopover>
+      <SavedPlacesPopover>
+        <Toolbar />
+      </SavedPlacesPopover>
+    </UserSettingsPopover>,
+  );
+
+// Motion is reduced in tests, so the tips come and go at once.
+const settle = () => act(() => new Promise<void>((resolve) => void setTimeout(resolve, 50)));
+const tip = () => screen.queryByRole('alert')?.textContent ?? null;
+const settingsTip = 'Manage weather notifications and settings here.';
+const placesTip = 'Your saved places are here. Add or edit them anytime.';
+const { userSettingsPopoverStorageKey: settingsKey, savedPlacesPopoverStorageKey: placesKey } = config;
+
+let store: ReturnType<typeof stubStore>;
+beforeEach(() => {
+  store = stubStore();
+  window.phone!.log.length = 0;
+});
+
+it('shows one tip after the other, each until the first touch', async () => {
+  await showHome();
+  await settle();
+  expect(tip()).toBe(settingsTip);
+  expect([...store.texts]).toEqual([[settingsKey, '{"version":1,"seen":true}']]);
+
+  fireEvent.click(screen.getByTestId('places'));
+  await settle();
+  expect(tip()).toBe(placesTip);
+  expect(pressed).toHaveBeenCalledOnce();
+  fireEvent.mouseDown(screen.getByTestId('places'));
+  await settle();
+  expect(tip()).toBeNull();
+  expect([...store.texts.keys()]).toEqual([settingsKey, placesKey]);
+});
+
+it('passes over a tip that was seen, whatever the record says', async () => {
+  store.texts.set(settingsKey, '');
+  await showHome();
+  await settle();
+  expect(tip()).toBe(placesTip);
+});
+
+it('keeps quiet at later starts, and when it cannot tell what was seen', async () => {
+  const { unmount } = await showHome(false);
+  await settle();
+  expect(tip()).toBeNull();
+  unmount();
+
+  store.failReads(2);
+  await showHome();
+  await settle();
+  expect(tip()).toBeNull();
+  expect(window.phone!.log.at(-1)).toMatchObject({
+    call: 'logHandledError',
+    detail: { attributes: { feature: 'onboarding', stage: 'user_settings_popover' } },
+  });
+});

@@ -1,0 +1,51 @@
+import { act, render } from '@testing-library/react';
+import { OnboardingBackgroundVideo } from './onboarding-background';
+
+const files = vi.hoisted(() => ({ getBundledFileAddress: vi.fn<(file: number) => Promise<string>>() }));
+vi.mock('@platform/bundled-file', () => files);
+const motion = vi.hoisted(() => ({ isReduced: false }));
+vi.mock('@platform/accessibility', async (original) => ({
+  ...(await original<object>()),
+  useReduceMotion: () => motion.isReduced,
+}));
+
+const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+const pause = vi.spyOn(HTMLMediaElement.prototype, 'pause').mockReturnValue();
+
+async function show() {
+  const { container } = render(<OnboardingBackgroundVideo clip={1} poster={{ uri: 'poster.jpg' }} />);
+  await act(async () => {});
+  expect(container.innerHTML).toContain('poster.jpg');
+  return container.querySelector('video');
+}
+
+const setVisible = (state: DocumentVisibilityState) =>
+  act(async () => {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+
+beforeEach(() => void files.getBundledFileAddress.mockReset().mockResolvedValue('clip.webm'));
+
+it('plays while the application is in front', async () => {
+  const video = await show();
+  expect(video?.getAttribute('src')).toBe('clip.webm');
+  expect(play).toHaveBeenCalledTimes(1);
+  await setVisible('hidden');
+  expect(pause).toHaveBeenCalledTimes(1);
+  await setVisible('visible');
+  expect(play).toHaveBeenCalledTimes(2);
+});
+
+it('stands still where motion is unwelcome, or the clip cannot be had', async () => {
+  motion.isReduced = true;
+  expect(await show()).toBeNull();
+  expect(files.getBundledFileAddress).not.toHaveBeenCalled();
+
+  motion.isReduced = false;
+  files.getBundledFileAddress.mockRejectedValue(new Error('disk full'));
+  expect(await show()).toBeNull();
+  expect(window.phone!.log.at(-1)).toMatchObject({
+    detail: { attributes: { feature: 'onboarding', stage: 'background-video-asset-load' } },
+  });
+});

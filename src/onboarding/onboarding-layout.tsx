@@ -1,0 +1,59 @@
+import type { PropsWithChildren } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Box, StyleSheet } from '@design-system';
+import { OnboardingBackgroundVideo, type OnboardingBackgroundProps } from './onboarding-background';
+
+/** "wide" puts the card in the middle of the window, "compact" at its lower end. */
+export type OnboardingLayoutName = 'wide' | 'compact';
+
+type OnboardingLayoutProps = PropsWithChildren<OnboardingBackgroundProps & { layout: OnboardingLayoutName }>;
+
+/** What all first steps have in common: a card over a moving picture. */
+export function OnboardingLayout({ layout, clip, poster, children }: OnboardingLayoutProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <Box flex="1" backgroundColor="primary">
+      <OnboardingBackgroundVideo clip={clip} poster={poster} />
+      <View pointerEvents="none" style={styles.scrim} />
+      <ScrollView
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        style={{ marginTop: top }}
+        contentContainerStyle={[styles.content, styles[layout](bottom)]}
+      >
+        <Box
+          elevation="1"
+          borderWidth="thin"
+          borderRadius="xl"
+          spacing="8"
+          width="100%"
+          maxWidth={420}
+          overflow="hidden"
+        >
+          {children}
+        </Box>
+      </ScrollView>
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  scrim: {
+    ...StyleSheet.absoluteFillObject,
+    backgroundColor: theme.colors.foreground['always/black'],
+    opacity: 0.18,
+  },
+  content: { flexGrow: 1, alignItems: 'center' },
+  compact: (bottomInset: number) => ({
+    justifyContent: 'flex-end',
+    paddingHorizontal: theme.spacing['5'],
+    paddingBottom: bottomInset + theme.spacing['6'],
+  }),
+  wide: (bottomInset: number) => ({
+    justifyContent: 'center',
+    paddingHorizontal: theme.spacing['8'],
+    paddingTop: theme.spacing['10'],
+    paddingBottom: bottomInset + theme.spacing['10'],
+  }),
+}));

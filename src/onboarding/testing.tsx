@@ -1,0 +1,84 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { type ReactElement, StrictMode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { type DeviceLocation, LocationContext } from '@/core/location';
+import { type MigrationCategory, MigrationContext } from '@/core/migration';
+import { type Onboarding, OnboardingContext } from '@/core/onboarding';
+import { type SavedLocation, type SavedLocations, SavedLocationsContext } from '@/core/places';
+import { createStore } from '@/core/store';
+import '@/i18n/set-up';
+import {
+  type NotificationPermission,
+  NotificationPermissionContext,
+  type NotificationPreferences,
+  NotificationPreferencesContext,
+} from '@/notifications';
+
+const fullWindow = {
+  frame: { x: 0, y: 0, width: 412, height: 870 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
+export const place = (woeid: number): SavedLocation => ({ woeid, name: '', contextLabel: '' });
+
+type User = {
+  location?: Partial<DeviceLocation>;
+  places?: Partial<SavedLocations>;
+  onboarding?: Partial<Onboarding>;
+  preferences?: Partial<NotificationPreferences>;
+  permission?: Partial<NotificationPermission>;
+  migrated?: MigrationCategory[];
+};
+
+/** Draws something for a new user, unless told otherwise. */
+export async function renderFor({ migrated = [], ...user }: User, element: ReactElement) {
+  const location = createStore({
+    location: null,
+    isLoading: false,
+    canAskAgain: true,
+    currentLocationAccess: 'undetermined',
+    ...user.location,
+  } as DeviceLocation);
+  const places = createStore({
+    savedLocations: [],
+    selectedWoeid: null,
+    isHydrated: true,
+    ...user.places,
+  } as unknown as SavedLocations);
+  const onboarding = createStore({
+    isHydrated: true,
+    isComplete: false,
+    completedInSession: false,
+    ...user.onboarding,
+  } as Onboarding);
+  const preferences = createStore((user.preferences ?? {}) as NotificationPreferences);
+  const permission = createStore((user.permission ?? {}) as NotificationPermission);
+  const result = { ran: true, migrated, skipped: [], failed: [] };
+  const { unmount } = render(
+    <StrictMode>
+      <SafeAreaProvider initialMetrics={fullWindow}>
+        <MigrationContext value={{ complete: true, result }}>
+          <LocationContext value={location}>
+            <SavedLocationsContext value={places}>
+              <OnboardingContext value={onboarding}>
+                <NotificationPreferencesContext value={preferences}>
+                  <NotificationPermissionContext value={permission}>{element}</NotificationPermissionContext>
+                </NotificationPreferencesContext>
+              </OnboardingContext>
+            </SavedLocationsContext>
+          </LocationContext>
+        </MigrationContext>
+      </SafeAreaProvider>
+    </StrictMode>,
+  );
+  await act(async () => {});
+  return {
+    unmount,
+    setLocation: (change: Partial<DeviceLocation>) => act(async () => location.set(change)),
+    setPlaces: (change: Partial<SavedLocations>) => act(async () => places.set(change)),
+    setOnboarding: (change: Partial<Onboarding>) => act(async () => onboarding.set(change)),
+  };
+}
+
+export const press = (name: string) =>
+  act(async () => void fireEvent.click(screen.getByRole('button', { name })));

@@ -1,0 +1,59 @@
+// Films what moves behind the first steps: two clips without an end, each with its first moment as a poster.
+//   node tools/onboarding/draw-backgrounds.ts        (needs ffmpeg: apt-get install ffmpeg)
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdir } from 'node:fs/promises';
+import sharp from 'sharp';
+import { openBeach, openClouds, paintLake, type Scene, size } from './scenes.ts';
+
+const folder = 'assets/onboarding';
+const FRAMES_PER_SECOND = 20;
+
+const savePicture = (pixels: Buffer, name: string) =>
+  sharp(pixels, { raw: { ...size, channels: 3 } })
+    .jpeg({ quality: 80, mozjpeg: true })
+    .toFile(`${folder}/${name}.jpg`);
+
+/** A format that every phone and every browser plays. */
+const encodingOf = (quality: number) => ({
+  'c:v': 'libvpx-vp9',
+  crf: quality,
+  'b:v': 0,
+  g: 400,
+  deadline: 'good',
+  'cpu-used': 1,
+  vf: 'scale=out_color_matrix=bt709:out_range=tv,format=yuv420p',
+  colorspace: 'bt709',
+});
+const frameFormat = {
+  f: 'rawvideo',
+  pix_fmt: 'rgb24',
+  s: `${size.width}x${size.height}`,
+  r: FRAMES_PER_SECOND,
+};
+const toArguments = (options: Record<string, string | number>) =>
+  Object.entries(options).flatMap(([name, value]) => [`-${name}`, `${value}`]);
+
+type Clip = { name: string; seconds: number; quality: number };
+
+async function film(scene: Scene, { name, seconds, quality }: Clip) {
+  const from = [...toArguments(frameFormat), '-i', '-'];
+  const to = [...toArguments(encodingOf(quality)), `${folder}/${name}.webm`];
+  const camera = spawn('ffmpeg', ['-y', '-loglevel', 'error', ...from, ...to], {
+    stdio: ['pipe', 'inherit', 'inherit'],
+  });
+  const end = once(camera, 'close');
+  const frames = seconds * FRAMES_PER_SECOND;
+  for (let frame = 0; frame < frames; frame++) {
+    if (!camera.stdin.write(scene(frame / frames))) await once(camera.stdin, 'drain');
+  }
+  camera.stdin.end();
+  const [status] = await end;
+  if (status !== 0) throw new Error(`ffmpeg has ended with ${status}`);
+  await savePicture(scene(0), `${name}-poster`);
+}
+
+await mkdir(folder, { recursive: true });
+await film(openClouds(), { name: 'cloud-onboarding', seconds: 12, quality: 30 });
+await film(openBeach(), { name: 'beach-onboarding', seconds: 9, quality: 42 });
+await savePicture(await paintLake(), 'welcome-background');

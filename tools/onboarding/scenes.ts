@@ -1,0 +1,72 @@
+import { atmosphereOf, type Atmosphere } from '../../gateway/pictures/photos/atmosphere.ts';
+import { develop } from '../../gateway/pictures/photos/develop.ts';
+import { paint } from '../../gateway/pictures/photos/paint.ts';
+import { paintSky } from '../../gateway/pictures/photos/sky.ts';
+import { terrains } from '../../gateway/pictures/photos/terrain.ts';
+import type { Plate } from '../../gateway/pictures/photos/view.ts';
+import { paintSea } from './sea.ts';
+
+export const size = { width: 720, height: 1280 };
+
+/** The pixels of a moment, from 0 to 1. What is to be seen at 1 is the same as at 0. */
+export type Scene = (time: number) => Buffer;
+
+/** A plate whose horizon lies at a share of its height. */
+const plateOf = (width: number, horizon: number): Plate => ({
+  view: { width, height: size.height, horizon: Math.round(size.height * horizon), focal: size.height * 0.8 },
+  light: new Float32Array(width * size.height * 3),
+  distance: new Float32Array(width * size.height),
+});
+
+/** Richer than a photo of the forecast: a shade lies over all of it. */
+const goldenHour = {
+  zenith: [0.05, 0.14, 0.38],
+  middle: [0.32, 0.35, 0.57],
+  horizon: [1.09, 0.44, 0.2],
+  air: [1.09, 0.44, 0.2],
+  glow: [1.34, 0.51, 0.18],
+  lamp: [2.03, 0.9, 0.42],
+  exposure: 0.3,
+} as const;
+
+/** Surf on a beach early in the morning. */
+export function openBeach(): Scene {
+  const air: Atmosphere = { ...atmosphereOf('dawn', 'clear'), ...goldenHour, lampAt: [0.72, 0.31] };
+  const plate = plateOf(size.width, 0.4);
+  paintSky(plate, air, 9);
+  return (time) => {
+    const moment = { ...plate, light: plate.light.slice() };
+    paintSea(moment, air, time);
+    return develop(moment, air.exposure);
+  };
+}
+
+/** How far the highest clouds drift, in pixels. */
+const DRIFT = 48;
+
+/** Clouds that drift by and, unnoticed, back again: the higher they stand, the farther. */
+export function openClouds(): Scene {
+  const clear = atmosphereOf('dawn', 'partly');
+  const deck = { ...clear.deck, cover: 0.66 };
+  const air: Atmosphere = { ...clear, ...goldenHour, lampAt: [1.15, 0.12], deck };
+  const plate = plateOf(size.width + DRIFT, 0.8);
+  paintSky(plate, air, 8);
+  const sky = develop(plate, air.exposure);
+  return (time) => {
+    const drifted = (DRIFT * (1 - Math.cos(time * 2 * Math.PI))) / 2;
+    const pixels = Buffer.allocUnsafe(size.width * size.height * 3);
+    for (let y = 0, at = 0; y < size.height; y++) {
+      const shift = drifted * Math.max(0, 1 - y / plate.view.horizon);
+      const whole = Math.floor(shift);
+      const part = shift - whole;
+      let from = (y * plate.view.width + whole) * 3;
+      for (const end = at + size.width * 3; at < end; at++, from++)
+        pixels[at] = sky[from]! + ((sky[from + 3] ?? 0) - sky[from]!) * part;
+    }
+    return pixels;
+  };
+}
+
+/** A lake in the mountains, for a step without a clip of its own. */
+export const paintLake = (): Promise<Buffer> =>
+  paint({ family: 'lake', seed: 2, time: 'dawn', sky: 'clear', ...size }, async (name) => terrains[name]());
