@@ -4,6 +4,7 @@ import {
   useFeatureFlagsCacheApplied,
   useFeatureFlagsResolved,
   useFeatures,
+  useTornelAdPlacement,
 } from './features';
 
 const service = vi.hoisted(() => ({
@@ -34,6 +35,7 @@ const useFlags = () => ({
   features: useFeatures(),
   isResolved: useFeatureFlagsResolved(),
   isCacheApplied: useFeatureFlagsCacheApplied(),
+  isTornel: useTornelAdPlacement(),
 });
 
 beforeEach(() => {
@@ -42,7 +44,7 @@ beforeEach(() => {
 });
 
 it('applies cached values, then fresh ones, and mirrors the flag that links need', async () => {
-  service.values = { advertisingEnabled: true };
+  service.values = { advertisingEnabled: true, tornelAdPlacement: true };
   const { result } = renderHook(useFlags, { wrapper: FeatureProvider });
   expect(result.current).toMatchObject({ isCacheApplied: false, isResolved: false });
 
@@ -62,12 +64,28 @@ it('applies cached values, then fresh ones, and mirrors the flag that links need
   });
   expect(mirror()).toBe('0');
 
-  // Values that change nothing leave readers alone.
-  const held = result.current.features;
+  // A change of the server reaches the launch set at the next start only.
+  expect(result.current.isTornel).toBe(true);
+});
+
+it('leaves the readers of the flags alone until a flag changes', async () => {
+  const draw = vi.fn<() => void>();
+  const useFlagsOnly = () => {
+    draw();
+    return useFeatures();
+  };
+  renderHook(useFlagsOnly, { wrapper: FeatureProvider });
+  await waitFor(() => expect(service.fetches).toBe(1));
+  await act(async () => service.finishFetch());
   await returnToForeground();
   await act(async () => service.finishFetch());
   expect(service.fetches).toBe(2);
-  expect(result.current.features).toBe(held);
+  expect(draw).toHaveBeenCalledTimes(1);
+
+  service.values = { advertisingEnabled: true };
+  await returnToForeground();
+  await act(async () => service.finishFetch());
+  expect(draw).toHaveBeenCalledTimes(2);
 });
 
 it('runs on the built flags without a configuration, and tries again on return to the foreground', async () => {

@@ -1,15 +1,18 @@
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { createStore, useStore } from '@/core/store';
 import { onAppStateChange } from '@platform/app-state';
-import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
-import { createRemoteFeatures, type FeatureState, initialFeatureState } from './remote-features';
+import { createRemoteFeatures, initialFeatureState } from './remote-features';
+
+const createFeatures = () => createStore(initialFeatureState);
 
 /** Without a holder above it, a reader sees the flags as they were built. */
-const FeatureContext = createContext<FeatureState>(initialFeatureState);
+const FeatureContext = createContext(createFeatures());
 
 export function FeatureProvider({ children }: PropsWithChildren) {
-  const [state, setState] = useState(initialFeatureState);
+  const [store] = useState(createFeatures);
 
   useEffect(() => {
-    const remoteFeatures = createRemoteFeatures((change) => setState((held) => ({ ...held, ...change })));
+    const remoteFeatures = createRemoteFeatures(store.set);
     void remoteFeatures.refresh();
     const stopListening = onAppStateChange((appState) => {
       if (appState === 'active') void remoteFeatures.refresh();
@@ -18,17 +21,18 @@ export function FeatureProvider({ children }: PropsWithChildren) {
       remoteFeatures.stop();
       stopListening();
     };
-  }, []);
+  }, [store]);
 
-  return <FeatureContext value={state}>{children}</FeatureContext>;
+  return <FeatureContext value={store}>{children}</FeatureContext>;
 }
 
-export const useFeatures = () => useContext(FeatureContext).features;
-export const useFeatureFlagsResolved = () => useContext(FeatureContext).isResolved;
-export const useFeatureFlagsCacheApplied = () => useContext(FeatureContext).isCacheApplied;
+const useFeatureState = () => useStore(use(FeatureContext));
+
+export const useFeatures = () => useFeatureState().features;
+export const useFeatureFlagsResolved = () => useFeatureState().isResolved;
+export const useFeatureFlagsCacheApplied = () => useFeatureState().isCacheApplied;
 export const useAdsEnabled = () => useFeatures().advertisingEnabled;
 export const useSevereNotificationSettings = () => useFeatures().severeNotificationSettings;
 export const useSevereNotificationSettingsResolved = useFeatureFlagsResolved;
 /** From the set of the launch, so that a slot keeps its kind of request for the whole run. */
-export const useTornelAdPlacement = () =>
-  useContext(FeatureContext).launchFeatures?.tornelAdPlacement ?? false;
+export const useTornelAdPlacement = () => useFeatureState().launchFeatures?.tornelAdPlacement ?? false;
