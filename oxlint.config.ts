@@ -42,7 +42,6 @@ const onlyThroughPlatform: Restriction[] = [
       '@react-native-async-storage/**',
       'maplibre-gl',
       ...[
-        'background-task',
         'constants',
         'crypto',
         'device',
