@@ -76,6 +76,11 @@ export function readBuildExtras(environment: Environment) {
     androidVersionCode: readVersionCode(environment),
     shareHost: environment.ZARVO_SHARE_HOST ?? 'weather.zarvo.example',
     universalLinkHost: environment.ZARVO_LINK_HOST ?? 'weather.zarvo.example',
+    campaignUrl: readSetting(environment, [
+      'ZARVO_CAMPAIGN_URL',
+      'https://social.example.com/zarvo-weather',
+      'address',
+    ]),
     settings: Object.fromEntries(
       Object.entries(settings).map(([key, setting]) => [key, readSetting(environment, setting)]),
     ),

@@ -8,7 +8,7 @@ import { InstagramGlyph } from './instagram-glyph';
 import { trackMarketingTap } from './marketing-tap';
 
 export const resolveLinkUrl = (): string =>
-  getValue('brandPartnershipUrl').asString() || campaign.fallbackLinkUrl;
+  getValue('brandPartnershipUrl').asString() || campaign.fallbackLinkUrl();
 
 function openLink() {
   trackMarketingTap('link', campaign.linkLabel);

@@ -113,7 +113,7 @@ test.each([
     { brandPartnershipUrl: 'https://partner.example/orlo' },
     /^https:\/\/partner\.example/,
   ],
-  ['to the fallback', {}, /^https:\/\/www\.instagram\.com\//],
+  ['to the address of the build', {}, /^https:\/\/social\.example\.com\//],
 ])('the sheet leads %s, and bears a phone that cannot go there', async (_, values, address) => {
   setRemoteValues(values);
   await fetchAndActivate();

@@ -1,4 +1,5 @@
 import type { ThemeTokens } from '@design-system';
+import { getBuildExtras } from '@platform/build-extras';
 import type { Verdict } from './verdict';
 
 export type TimeOfDay = 'day' | 'night';
@@ -12,8 +13,8 @@ export const campaign = {
   sponsorName: 'Orlo Vantis',
   bio: 'Orlo chases good weather, and has yet to pack an umbrella.',
   linkLabel: 'Zarvo x Orlo on Instagram',
-  /** Where the link leads while the remote configuration names no other place. */
-  fallbackLinkUrl: 'https://www.instagram.com/zarvoweather/',
+  /** Where the link leads while the remote configuration names no other place: a setting of the build. */
+  fallbackLinkUrl: () => getBuildExtras().campaignUrl as string,
   headshot: () => require('../../../assets/campaign/orlo-vantis.png'),
   headshotCutout: () => require('../../../assets/campaign/orlo-vantis-cutout.png'),
   headers: { day: 'TODAY’S SUMMER REPORT', night: 'TONIGHT’S SUMMER REPORT' },

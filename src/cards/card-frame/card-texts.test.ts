@@ -39,6 +39,7 @@ it.each<[HourTexts, string]>([
     'Sunny, 40% chance of precipitation, 72 degrees at 3 PM',
   ],
   [{ conditionIconName: 'Sunrise', timeText: '6:38 AM' }, 'Sunrise, at 6:38 AM'],
+  [{ ...hour, temperature: null }, 'Sunny, at 3 PM'],
 ])('says the hour %j', (texts, expected) => {
   expect(buildHourlyTileAccessibilityLabel(texts, t)).toBe(expected);
 });

@@ -43,9 +43,12 @@ export const hourlyPrecipPercentText = ({ precipitationProbability }: HourTexts)
 export function buildHourlyTileAccessibilityLabel(hour: HourTexts, t: Translate): string {
   const condition = cleanConditionText(hour.conditionText ?? hour.conditionIconName);
   const time = hour.timeText ?? '';
-  if (isSunEvent(hour)) return t('comingUp.hourlySunEventAccessibilityLabel', { event: condition, time });
+  const temperature = hour.temperature?.valueText;
+  // An hour without a temperature is told in the same words: "Sunny, at 3 PM".
+  if (isSunEvent(hour) || !temperature)
+    return t('comingUp.hourlySunEventAccessibilityLabel', { event: condition, time });
 
-  const texts = { condition, time, temperature: hour.temperature?.valueText ?? '' };
+  const texts = { condition, time, temperature };
   const precip = hourlyPrecipPercentText(hour);
   return precip === null
     ? t('comingUp.hourlyTileAccessibilityLabel', texts)
