@@ -28,13 +28,10 @@ const statuses: Record<SystemPermission, NotificationPermissionStatus> = {
 };
 
 /** What the push service says of the permission, for code that runs where no holder exists. */
-export const statusOfAuthorization: Record<PushAuthorization, NotificationPermissionStatus> = {
-  notDetermined: 'undetermined',
-  denied: 'denied',
-  authorized: 'granted',
-  provisional: 'granted',
-  ephemeral: 'granted',
-};
+export function mapFcmAuthorizationStatus(status: PushAuthorization): NotificationPermissionStatus {
+  if (status === 'notDetermined') return 'undetermined';
+  return status === 'denied' ? 'denied' : 'granted';
+}
 
 const reportFailure = (code: string) => (error: unknown) => {
   // The platform also rejects with plain values, which say nothing worth a report.

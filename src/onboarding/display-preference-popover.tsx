@@ -5,17 +5,17 @@ import { TipHost } from './tip-host';
 /** Tells where the appearance can be changed again, right after it has been chosen on the forecast. */
 export function DisplayPreferencePopover({ children }: PropsWithChildren) {
   const { showTooltip, dismissTooltip } = useDisplayPreference();
-  const [isMounted, setIsMounted] = useState(showTooltip);
-  if (showTooltip && !isMounted) setIsMounted(true);
+  const [mounted, setMounted] = useState(showTooltip);
+  if (showTooltip && !mounted) setMounted(true);
   return (
     <TipHost
       tip="displayPreference"
-      isMounted={isMounted}
-      isVisible={showTooltip}
-      onDismiss={() => {
+      mounted={mounted}
+      visible={showTooltip}
+      dismiss={() => {
         if (showTooltip) dismissTooltip();
       }}
-      onExited={() => setIsMounted(false)}
+      handleExited={() => setMounted(false)}
     >
       {children}
     </TipHost>

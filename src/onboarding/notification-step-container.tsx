@@ -1,34 +1,42 @@
 import { useState } from 'react';
 import { useLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
+import { logHandledError } from '@/core/telemetry';
 import { useNotificationPermission, useNotificationPreferences } from '@/notifications';
-import { applySelection, type NotificationSelection } from './notification-selection';
+import { applySelection, type NotificationOnboardingSelection } from './notification-selection';
 import { NotificationOnboardingStep } from './notification-step';
 import type { OnboardingLayoutName } from './onboarding-layout';
 
 type Props = { layout: OnboardingLayoutName; onComplete: () => void };
 
-/** Asks for the permission and takes over what the user has ticked. Goes on whatever the answer is. */
+/** Asks for the permission and takes over what the user has ticked. Goes on whatever comes of it. */
 export function NotificationOnboardingStepContainer({ layout, onComplete }: Props) {
   const { request } = useNotificationPermission();
   const preferences = useNotificationPreferences();
   const { currentLocationAccess: access } = useLocation();
   const { savedLocations, selectedWoeid } = useSavedLocations();
-  const [isRequesting, setIsRequesting] = useState(false);
+  const [isRequestingNotifications, setIsRequestingNotifications] = useState(false);
 
-  async function allow(selection: NotificationSelection) {
-    setIsRequesting(true);
-    if ((await request()) === 'granted')
-      applySelection(selection, preferences, { access, savedLocations, selectedWoeid });
-    setIsRequesting(false);
+  async function handleAllowNotifications(selection: NotificationOnboardingSelection) {
+    setIsRequestingNotifications(true);
+    let stage = 'onboarding_permission_request';
+    try {
+      const status = await request();
+      stage = 'onboarding_apply_selections';
+      if (status === 'granted')
+        applySelection(selection, preferences, { access, savedLocations, selectedWoeid });
+    } catch (error) {
+      logHandledError(error, { feature: 'notifications', stage });
+    }
+    setIsRequestingNotifications(false);
     onComplete();
   }
 
   return (
     <NotificationOnboardingStep
       layout={layout}
-      isRequesting={isRequesting}
-      onAllow={(selection) => void allow(selection)}
+      isRequestingNotifications={isRequestingNotifications}
+      onAllowNotifications={(selection) => void handleAllowNotifications(selection)}
       onNotNow={onComplete}
     />
   );

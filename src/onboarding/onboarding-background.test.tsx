@@ -13,7 +13,7 @@ const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
 const pause = vi.spyOn(HTMLMediaElement.prototype, 'pause').mockReturnValue();
 
 async function show() {
-  const { container } = render(<OnboardingBackgroundVideo clip={1} poster={{ uri: 'poster.jpg' }} />);
+  const { container } = render(<OnboardingBackgroundVideo source={1} posterSource={{ uri: 'poster.jpg' }} />);
   await act(async () => {});
   expect(container.innerHTML).toContain('poster.jpg');
   return container.querySelector('video');

@@ -17,12 +17,26 @@ export const OnboardingBackgroundImage = ({
   </View>
 );
 
+type NativeBackgroundVideoProps = { videoUri: string; shouldPlay: boolean };
+
+const NativeOnboardingBackgroundVideo = ({ videoUri, shouldPlay }: NativeBackgroundVideoProps) => (
+  <View pointerEvents="none" aria-hidden style={styles.fill}>
+    <BackgroundVideoView
+      source={videoUri}
+      shouldPlay={shouldPlay}
+      isMuted
+      contentFit="cover"
+      style={wholeParent}
+    />
+  </View>
+);
+
 /** Null until the clip lies on the device, and when it cannot be brought there. */
-function useClipAddress(clip: number): string | null {
+function useClipAddress(source: number): string | null {
   const [address, setAddress] = useState<string | null>(null);
   useEffect(() => {
     let isWanted = true;
-    getBundledFileAddress(clip)
+    getBundledFileAddress(source)
       .then((found) => isWanted && setAddress(found))
       .catch((error: unknown) =>
         logHandledError(error, { feature: 'onboarding', stage: 'background-video-asset-load' }),
@@ -31,40 +45,29 @@ function useClipAddress(clip: number): string | null {
       isWanted = false;
       setAddress(null);
     };
-  }, [clip]);
+  }, [source]);
   return address;
 }
 
-function Clip({ clip }: { clip: number }) {
-  const address = useClipAddress(clip);
-  const isActive = useAppIsActive();
-  return (
-    address && (
-      <View pointerEvents="none" aria-hidden style={styles.fill}>
-        <BackgroundVideoView
-          source={address}
-          shouldPlay={isActive}
-          isMuted
-          contentFit="cover"
-          style={wholeParent}
-        />
-      </View>
-    )
-  );
+function Clip({ source }: { source: number }) {
+  const videoUri = useClipAddress(source);
+  const shouldPlay = useAppIsActive();
+  return videoUri && <NativeOnboardingBackgroundVideo videoUri={videoUri} shouldPlay={shouldPlay} />;
 }
 
-export type OnboardingBackgroundProps = {
-  clip: number;
+type OnboardingBackgroundVideoProps = {
+  /** The clip, as a file of the bundle. */
+  source: number;
   /** The first moment of the clip: it shows until that plays, and in its place where motion is unwelcome. */
-  poster: ImageSourcePropType;
+  posterSource: ImageSourcePropType;
 };
 
-export function OnboardingBackgroundVideo({ clip, poster }: OnboardingBackgroundProps) {
+export function OnboardingBackgroundVideo({ source, posterSource }: OnboardingBackgroundVideoProps) {
   const isMotionReduced = useReduceMotion();
   return (
     <>
-      <OnboardingBackgroundImage source={poster} />
-      {!isMotionReduced && <Clip clip={clip} />}
+      <OnboardingBackgroundImage source={posterSource} />
+      {!isMotionReduced && <Clip source={source} />}
     </>
   );
 }

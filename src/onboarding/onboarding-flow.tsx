@@ -66,7 +66,7 @@ export function OnboardingFlow() {
     if (welcome === 'location') return <LocationStep layout={layout} onContinue={onContinue} />;
     if (welcome === 'existingBadLocation')
       return <ExistingUserLocationStep layout={layout} onContinue={onContinue} />;
-    return <WelcomeOnboardingStep variant={welcome} layout={layout} onFirst={onContinue} />;
+    return <WelcomeOnboardingStep variant={welcome} layout={layout} onGetStarted={onContinue} />;
   }
   if (welcome === 'location' && notificationSettings && !isNotificationStepDone)
     return (

@@ -1,20 +1,24 @@
 import type { PropsWithChildren } from 'react';
-import { ScrollView, View } from 'react-native';
+import { type ImageSourcePropType, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Box, StyleSheet } from '@design-system';
-import { OnboardingBackgroundVideo, type OnboardingBackgroundProps } from './onboarding-background';
+import { OnboardingBackgroundVideo } from './onboarding-background';
 
 /** "wide" puts the card in the middle of the window, "compact" at its lower end. */
 export type OnboardingLayoutName = 'wide' | 'compact';
 
-type OnboardingLayoutProps = PropsWithChildren<OnboardingBackgroundProps & { layout: OnboardingLayoutName }>;
+type OnboardingLayoutProps = PropsWithChildren<{
+  layout: OnboardingLayoutName;
+  videoSource: number;
+  posterSource: ImageSourcePropType;
+}>;
 
 /** What all first steps have in common: a card over a moving picture. */
-export function OnboardingLayout({ layout, clip, poster, children }: OnboardingLayoutProps) {
+export function OnboardingLayout({ layout, videoSource, posterSource, children }: OnboardingLayoutProps) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <Box flex="1" backgroundColor="primary">
-      <OnboardingBackgroundVideo clip={clip} poster={poster} />
+      <OnboardingBackgroundVideo source={videoSource} posterSource={posterSource} />
       <View pointerEvents="none" style={styles.scrim} />
       <ScrollView
         bounces={false}

@@ -8,15 +8,21 @@ const variants = {
   default: {
     body: null,
     first: {
+      handler: 'onUseLocation',
       icon: 'Location',
       label: 'onboarding.welcome.useLocationLabel',
       hint: 'onboarding.welcome.useLocationHint',
     },
-    second: { label: 'onboarding.welcome.searchCityLabel', hint: 'onboarding.welcome.searchCityHint' },
+    second: {
+      handler: 'onSearchCity',
+      label: 'onboarding.welcome.searchCityLabel',
+      hint: 'onboarding.welcome.searchCityHint',
+    },
   },
   existingGoodLocation: {
     body: 'onboarding.existingGoodLocation.body',
     first: {
+      handler: 'onGetStarted',
       icon: undefined,
       label: 'onboarding.existingGoodLocation.getStartedLabel',
       hint: 'onboarding.existingGoodLocation.getStartedHint',
@@ -26,11 +32,13 @@ const variants = {
   existingBadLocation: {
     body: 'onboarding.existingBadLocation.body',
     first: {
+      handler: 'onUseLocation',
       icon: 'Location',
       label: 'onboarding.welcome.useLocationLabel',
       hint: 'onboarding.existingBadLocation.useLocationHint',
     },
     second: {
+      handler: 'onNotNow',
       label: 'onboarding.existingBadLocation.notNowLabel',
       hint: 'onboarding.existingBadLocation.notNowHint',
     },
@@ -38,30 +46,30 @@ const variants = {
 } as const;
 
 type WelcomeOnboardingStepProps = {
-  variant: keyof typeof variants;
+  variant?: keyof typeof variants;
   layout: OnboardingLayoutName;
-  /** The first button is at work, and the second has to wait. */
-  isBusy?: boolean;
-  isFirstDisabled?: boolean;
-  onFirst: () => void;
-  onSecond?: () => void;
+  isRequestingLocation?: boolean;
+  isUseLocationDisabled?: boolean;
+  onUseLocation?: () => void;
+  onSearchCity?: () => void;
+  onGetStarted?: () => void;
+  onNotNow?: () => void;
 };
 
 export function WelcomeOnboardingStep({
-  variant,
+  variant = 'default',
   layout,
-  isBusy = false,
-  isFirstDisabled = false,
-  onFirst,
-  onSecond,
+  isRequestingLocation = false,
+  isUseLocationDisabled = false,
+  ...handlers
 }: WelcomeOnboardingStepProps) {
   const { t } = useTranslation();
   const { body, first, second } = variants[variant];
   return (
     <OnboardingLayout
       layout={layout}
-      clip={require('../../assets/onboarding/beach-onboarding.webm')}
-      poster={require('../../assets/onboarding/beach-onboarding-poster.jpg')}
+      videoSource={require('../../assets/onboarding/beach-onboarding.webm')}
+      posterSource={require('../../assets/onboarding/beach-onboarding-poster.jpg')}
     >
       <VStack gap="5" alignItems="center">
         <VStack gap="2.5" alignItems="center" alignSelf="stretch">
@@ -77,19 +85,19 @@ export function WelcomeOnboardingStep({
           <StepButton
             variant="brand"
             icon={first.icon}
-            loading={isBusy}
-            disabled={isFirstDisabled}
+            loading={isRequestingLocation}
+            disabled={isUseLocationDisabled}
             accessibilityHint={t(first.hint)}
-            onPress={onFirst}
+            onPress={handlers[first.handler]}
           >
             {t(first.label)}
           </StepButton>
           {second && (
             <StepButton
               variant="info"
-              disabled={isBusy}
+              disabled={isRequestingLocation}
               accessibilityHint={t(second.hint)}
-              onPress={onSecond}
+              onPress={handlers[second.handler]}
             >
               {t(second.label)}
             </StepButton>

@@ -39,10 +39,10 @@ export function LocationStep({ layout, onContinue }: StepProps) {
     <WelcomeOnboardingStep
       variant="default"
       layout={layout}
-      isBusy={isRequesting}
-      isFirstDisabled={isRefused || !canAskAgain}
-      onFirst={() => void shareLocation()}
-      onSecond={() => router.push({ pathname: '/places', params: { mode: 'search' } })}
+      isRequestingLocation={isRequesting}
+      isUseLocationDisabled={isRefused || !canAskAgain}
+      onUseLocation={() => void shareLocation()}
+      onSearchCity={() => router.push({ pathname: '/places', params: { mode: 'search' } })}
     />
   );
 }
@@ -66,10 +66,10 @@ export function ExistingUserLocationStep({ layout, onContinue }: StepProps) {
     <WelcomeOnboardingStep
       variant="existingBadLocation"
       layout={layout}
-      isBusy={isRequesting}
-      isFirstDisabled={isRequesting}
-      onFirst={() => void shareLocation()}
-      onSecond={onContinue}
+      isRequestingLocation={isRequesting}
+      isUseLocationDisabled={isRequesting}
+      onUseLocation={() => void shareLocation()}
+      onNotNow={onContinue}
     />
   );
 }
