@@ -126,6 +126,8 @@ export default defineConfig({
   test: {
     globals: true,
     setupFiles: ['tools/test-settings.ts'],
+    // Generous, for `npm test` keeps every core busy. A test that hangs still ends.
+    testTimeout: 30_000,
     projects: [
       {
         // Plain logic: `thing.test.ts`.

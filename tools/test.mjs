@@ -24,7 +24,7 @@ const groups = [
     'Android bundle': exported('android'),
   },
   {
-    'unit tests': ['vitest', 'run'],
+    'unit tests': ['vitest', 'run', '--reporter=dot'],
     'start of the Android bundle': ['npm', 'run', '--silent', 'start-phone-bundle'],
     'Android project': ['expo', 'prebuild', '--platform', 'android', '--no-install', '--clean'],
   },
