@@ -8,6 +8,10 @@ import { fileURLToPath } from 'node:url';
 export const root = fileURLToPath(new URL('..', import.meta.url));
 const binaries = join(root, 'node_modules', '.bin');
 
+// Before any default below is chosen, so that a setting in the file wins over it.
+const settingsFile = join(root, '.env');
+if (existsSync(settingsFile)) process.loadEnvFile(settingsFile);
+
 /** The installed Node and tools come before the machine's own; the npm commands build the "local" lane. */
 export const environment = {
   FEATURE_ENVIRONMENT: 'local',
