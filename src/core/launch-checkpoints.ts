@@ -11,7 +11,7 @@ export function markLaunchCheckpoint(name: string, details: CheckpointDetails = 
   if (marked.has(name)) return;
   marked.add(name);
 
-  const elapsedMs = Math.round(Date.now() - startedAt);
+  const elapsedMs = Date.now() - startedAt;
   const pairs = Object.entries(details).map(([key, value]) => `${key}=${value}`);
   addBreadcrumb([`launch.${name}`, `+${elapsedMs}ms`, ...pairs].join(' '));
   if (name === 'first_visible_weather_rendered') {
