@@ -125,9 +125,18 @@ export function glyphOutline({ icon, over, flip, scale = 1 }: Picture, weight: W
   return over ? outlineOf(lay(over, weight, parse(path))) : path;
 }
 
+/** Skia parts an arc into more curves the larger it is. Written this small, it gets as few as the eye needs. */
+const SMALLNESS = 128;
+
+function pathData(path: Path): string {
+  const shrink = [1 / SMALLNESS, 0, 0, 0, 1 / SMALLNESS, 0, 0, 0, 1];
+  const small = new kit.PathBuilder(path).transform(shrink).snapshot();
+  return svgpath(small.toSVGString()).scale(SMALLNESS).toString();
+}
+
 /** Fonts fill by winding, so a hole must run against the outline around it. */
 function outlineOf(path: Path): string {
-  const contours = merged(path).toSVGString().split(/(?=M)/);
+  const contours = pathData(merged(path)).split(/(?=M)/);
   const areas = contours.map(parse);
   return contours
     .map((contour, i) => {
