@@ -68,6 +68,9 @@ export const rays = {
 /** A falling line: its place under the cloud from left to right, where it begins and where it ends, all from 0 to 1. */
 export type Drop = [across: number, top: number, foot: number];
 
+/** Path data without the zeros and blanks that it can do without. */
+const shortened = (path: string) => path.replace(/(?<!\d)0\./g, '.').replace(/ (?=[a-z])/g, '');
+
 /**
  * A weather icon, made of flat shapes on a square of 24 units, whatever its size.
  * Light comes from the upper right: sun and moon sit there, shade lies at the lower left, rain leans away.
@@ -236,19 +239,27 @@ export class Drawing {
     return this.put(hook([left + this.line / 2, level], right, radius, turn, this.line), 'mist');
   }
 
-  /** The layers as SVG. A colour is the name of its role, followed by "@". */
+  /** The layers as SVG, neighbours of one colour as one path. A colour is the name of its role, followed by "@". */
   markup(): string {
-    return this.layers
-      .filter(({ shape }) => !shape.isEmpty())
-      .map(({ shape, colour }) => {
-        const { left, top, right, bottom } = shape.bounds;
-        if (Math.min(left, top) < 0 || Math.max(right, bottom) > 24)
-          throw new Error(`${colour} leaves the square: ${shape.bounds.toString()}`);
-        const path = svgpath(shape.pathData)
-          .scale(1 / this.point)
-          .rel()
-          .round(2)
-          .toString();
+    const paths: { colour: Colour; data: string }[] = [];
+    for (const { shape, colour } of this.layers) {
+      if (shape.isEmpty()) continue;
+      const { left, top, right, bottom } = shape.bounds;
+      if (Math.min(left, top) < 0 || Math.max(right, bottom) > 24)
+        throw new Error(`${colour} leaves the square: ${shape.bounds.toString()}`);
+      const last = paths.at(-1);
+      if (last?.colour === colour) last.data += shape.pathData;
+      else paths.push({ colour, data: shape.pathData });
+    }
+    return paths
+      .map(({ colour, data }) => {
+        const path = shortened(
+          svgpath(data)
+            .scale(1 / this.point)
+            .rel()
+            .round(2)
+            .toString(),
+        );
         if (colour !== 'gradient') return `<path fill="${colour}@" d="${path}"/>`;
         return `<path fill="url(#g)" d="${path}"/>${this.gradient()}`;
       })
