@@ -91,6 +91,8 @@ const styles = StyleSheet.create((theme) => ({
     marginStart: theme.spacing['3'],
     fontFamily: theme.typography.body1.fontFamily,
     // The caret tells where the focus is.
-    outlineColor: 'transparent',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    _web: { textOverflow: 'ellipsis' },
   },
 }));

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { DEFAULT_MAX_FONT_SCALE, Icon, IconButton, Text, useFontScale } from '@design-system';
-import { getManageRowMetrics } from './manage-row-metrics';
+import { getManageLocationRowMetrics } from './manage-row-metrics';
 import { IdleReorderHandle } from './reorder-handle';
 
 type ManageLocationCardProps = {
@@ -27,7 +27,7 @@ export function ManageLocationCard({
 }: ManageLocationCardProps) {
   const { t } = useTranslation();
   const { fontScale, contentSizeCategory } = useFontScale();
-  const { labelLines, cardMinHeight } = getManageRowMetrics(fontScale, contentSizeCategory);
+  const { labelLines, cardMinHeight } = getManageLocationRowMetrics(fontScale, contentSizeCategory);
   return (
     <View style={[styles.card, styles[state], { minHeight: cardMinHeight }]}>
       <IconButton

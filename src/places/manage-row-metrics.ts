@@ -2,13 +2,13 @@ import { DEFAULT_MAX_FONT_SCALE, isLargeTextLayout } from '@design-system';
 
 const LABEL_LINE_HEIGHT = 20;
 const LABEL_CLEARANCE = 16;
-const MIN_CARD_HEIGHT = 56;
-export const ROW_GAP = 8;
+const MANAGE_LOCATION_CARD_MIN_HEIGHT = 56;
+export const MANAGE_LOCATION_ROW_GAP = 8;
 
 /** The list needs the height of its rows beforehand, so they cannot simply grow with their text. */
-export function getManageRowMetrics(fontScale: number, contentSizeCategory?: string) {
+export function getManageLocationRowMetrics(fontScale: number, contentSizeCategory?: string) {
   const labelLines = isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1;
   const lineHeight = Math.ceil(LABEL_LINE_HEIGHT * Math.min(fontScale, DEFAULT_MAX_FONT_SCALE));
-  const cardMinHeight = Math.max(MIN_CARD_HEIGHT, lineHeight * labelLines + LABEL_CLEARANCE);
-  return { labelLines, cardMinHeight, rowHeight: cardMinHeight + ROW_GAP };
+  const cardMinHeight = Math.max(MANAGE_LOCATION_CARD_MIN_HEIGHT, lineHeight * labelLines + LABEL_CLEARANCE);
+  return { labelLines, cardMinHeight, rowHeight: cardMinHeight + MANAGE_LOCATION_ROW_GAP };
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { type HostInstance, View } from 'react-native';
+import { type HostInstance, type KeyDownEvent, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { StyleSheet } from 'react-native-unistyles';
@@ -9,7 +9,7 @@ import { Pressable, useBottomSafeArea, useFontScale } from '@design-system';
 import { focusView } from '@platform/accessibility';
 import { triggerDragStartHaptics } from '@platform/haptics';
 import { ManageLocationCard } from './manage-location-card';
-import { getManageRowMetrics, ROW_GAP } from './manage-row-metrics';
+import { getManageLocationRowMetrics, MANAGE_LOCATION_ROW_GAP } from './manage-row-metrics';
 import { PlacesEmptyState } from './places-empty-state';
 import { IdleReorderHandle, ReorderHandle } from './reorder-handle';
 import { usePickAndDrop } from './use-pick-and-drop';
@@ -37,9 +37,12 @@ export function ManagedPlaceList({
   const { t } = useTranslation();
   const scrollView = useAnimatedRef<Animated.ScrollView>();
   const { fontScale, contentSizeCategory } = useFontScale();
-  const { rowHeight } = getManageRowMetrics(fontScale, contentSizeCategory);
+  const { rowHeight } = getManageLocationRowMetrics(fontScale, contentSizeCategory);
   const bottomInset = useBottomSafeArea({ androidExtra: 24 });
-  const { picked, droppedWoeid, pickUp, dropAt, putBack } = usePickAndDrop(places, onDrop);
+  const { picked, droppedWoeid, handlePickUp, handlePickDrop, handlePickCancel } = usePickAndDrop(
+    places,
+    onDrop,
+  );
   const [draggedKey, setDraggedKey] = useState<string | null>(null);
   /** The list tells of a drag some frames late: the end of a very short one overtakes its start. */
   const openDrags = useRef(0);
@@ -47,7 +50,7 @@ export function ManagedPlaceList({
   function startDrag(key: string) {
     openDrags.current += 1;
     if (openDrags.current < 1) return;
-    putBack();
+    handlePickCancel();
     setDraggedKey(key);
     triggerDragStartHaptics();
     onDragStart();
@@ -83,7 +86,7 @@ export function ManagedPlaceList({
                   {...position}
                   isPicking={Boolean(picked)}
                   takesFocus={woeid === droppedWoeid}
-                  onPress={() => pickUp(place)}
+                  onPress={() => handlePickUp(place)}
                 />
               ) : (
                 <IdleReorderHandle name={name} />
@@ -94,7 +97,8 @@ export function ManagedPlaceList({
         {picked && (
           <PickTarget
             takesFocus={isPicked}
-            onPress={() => dropAt(index)}
+            onPress={() => handlePickDrop(index)}
+            onCancel={handlePickCancel}
             accessibilityLabel={
               isPicked
                 ? t('places.manageLocationPickCancelLabel', { name })
@@ -143,30 +147,45 @@ const keyOf = ({ woeid }: SavedLocation) => String(woeid);
 type PickTargetProps = {
   takesFocus: boolean;
   onPress: () => void;
+  onCancel: () => void;
   accessibilityLabel: string;
   accessibilityHint: string;
 };
 
 /** Lies over a row while a place is picked up, and stands for its position in the list. */
-function PickTarget({ takesFocus, ...props }: PickTargetProps) {
+function PickTarget({ takesFocus, onCancel, ...props }: PickTargetProps) {
   const target = useRef<HostInstance>(null);
+  /** Otherwise the key would close the sheet, and take all edits with it. */
+  function cancelOnEscape(event: KeyDownEvent) {
+    if (event.nativeEvent.key !== 'Escape') return;
+    event.preventDefault();
+    onCancel();
+  }
   useEffect(() => {
     if (takesFocus) focusView(target.current);
   }, [takesFocus]);
-  return <Pressable ref={target} accessibilityRole="button" {...props} style={styles.target} />;
+  return (
+    <Pressable
+      ref={target}
+      onKeyDown={cancelOnEscape}
+      accessibilityRole="button"
+      {...props}
+      style={styles.target}
+    />
+  );
 }
 
 const styles = StyleSheet.create((theme) => ({
   content: { flex: 1 },
   header: { paddingHorizontal: theme.spacing['3'], paddingBottom: theme.spacing['2'] },
   list: { paddingHorizontal: theme.spacing['3'] },
-  row: { paddingBottom: ROW_GAP },
+  row: { paddingBottom: MANAGE_LOCATION_ROW_GAP },
   target: {
     position: 'absolute',
     top: 0,
     left: 0,
     right: 0,
-    bottom: ROW_GAP,
+    bottom: MANAGE_LOCATION_ROW_GAP,
     borderRadius: theme.borderRadius.md,
   },
 }));

@@ -26,9 +26,9 @@ export function SavedLocationCard({ place, onPress, onLongPress }: SavedLocation
   );
 }
 
-type CurrentLocationCardProps = { coordinates: Coordinates; onPress: () => void };
+type StarterPackCardProps = { coordinates: Coordinates; onPress: () => void };
 
-export function CurrentLocationCard({ coordinates, onPress }: CurrentLocationCardProps) {
+export function StarterPackCard({ coordinates, onPress }: StarterPackCardProps) {
   const { t } = useTranslation();
   const { location, isLocationLoading, weather } = useCurrentCondition({ coordinates });
   return (

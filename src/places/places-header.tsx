@@ -2,7 +2,14 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { DEFAULT_MAX_FONT_SCALE, IconButton, Text, useFontScale, useThemeRuntime } from '@design-system';
+import {
+  DEFAULT_MAX_FONT_SCALE,
+  IconButton,
+  isLargeTextLayout,
+  Text,
+  useFontScale,
+  useThemeRuntime,
+} from '@design-system';
 import { getIconButtonControlMetrics } from '@design-system/typography/control-metrics';
 
 type PlacesHeaderProps = {
@@ -16,7 +23,7 @@ type PlacesHeaderProps = {
 export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
-  const { fontScale } = useFontScale();
+  const { fontScale, contentSizeCategory } = useFontScale();
   // Both sides keep the width of a button, so that the title stays in the middle beside an empty one.
   const scale = Math.min(fontScale, DEFAULT_MAX_FONT_SCALE);
   const { minHeight: minWidth } = getIconButtonControlMetrics(theme, 'lg', scale);
@@ -37,7 +44,8 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
       {title && (
         <Text
           variant="headline1/emphasized"
-          numberOfLines={1}
+          numberOfLines={isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1}
+          textAlign="center"
           flexShrink="1"
           offsetHorizontal="2"
           accessibilityRole="header"

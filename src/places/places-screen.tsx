@@ -6,10 +6,10 @@ import { StyleSheet } from 'react-native-unistyles';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useSavedLocations } from '@/core/places';
 import { usePagerController } from '@/forecast/pager-controller';
-import { PlaceEditing } from './place-editing';
-import { PlaceSearch } from './place-search';
+import { ManagePlacesContent } from './manage-places-content';
+import { SearchPlacesContent } from './search-places-content';
 import type { PlacesMode } from './places-mode';
-import { SavedPlaces } from './saved-places';
+import { DefaultPlacesContent } from './default-places-content';
 
 const screenViews = {
   default: { name: 'locations', pageTypeDetail: 'manage' },
@@ -46,10 +46,10 @@ export function PlacesScreen({ initialMode }: { initialMode: PlacesMode }) {
         }}
       />
       {mode === 'default' && (
-        <SavedPlaces onSearch={() => setMode('search')} onEdit={() => setMode('manage')} />
+        <DefaultPlacesContent onSearch={() => setMode('search')} onEdit={() => setMode('manage')} />
       )}
-      {mode === 'search' && <PlaceSearch onDone={() => setMode('default')} />}
-      {mode === 'manage' && <PlaceEditing onDone={() => setMode('default')} />}
+      {mode === 'search' && <SearchPlacesContent onDone={() => setMode('default')} />}
+      {mode === 'manage' && <ManagePlacesContent onDone={() => setMode('default')} />}
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { Icon, Pressable } from '@design-system';
 import { focusView } from '@platform/accessibility';
 
 /** The screen reader first says what has become of the place. */
-const FOCUS_RETURN_DELAY_MS = 350;
+const PICK_FOCUS_RETURN_DELAY_MS = 350;
 
 type ReorderHandleProps = {
   name: string;
@@ -26,7 +26,7 @@ export function ReorderHandle({ name, position, count, isPicking, takesFocus, on
   const handle = useRef<HostInstance>(null);
   useEffect(() => {
     if (!takesFocus) return;
-    const timer = setTimeout(() => focusView(handle.current), FOCUS_RETURN_DELAY_MS);
+    const timer = setTimeout(() => focusView(handle.current), PICK_FOCUS_RETURN_DELAY_MS);
     return () => clearTimeout(timer);
   }, [takesFocus]);
 

@@ -42,7 +42,7 @@ export const mapResults = (data: SearchLocationsQuery | undefined, t: Translate)
     };
   });
 
-const isQueryViolation = (violation: unknown) => {
+const isQueryFieldViolation = (violation: unknown) => {
   const path = (violation as { propertyPath?: unknown } | null)?.propertyPath;
   return Array.isArray(path) && path.at(-1) === 'query';
 };
@@ -56,7 +56,7 @@ export function classifySearchError(error: unknown): SearchErrorKind {
       return (
         extensions?.classification === 'ValidationError' &&
         Array.isArray(violations) &&
-        violations.some(isQueryViolation)
+        violations.some(isQueryFieldViolation)
       );
     });
   return isRefusal ? 'invalid-query' : 'other';

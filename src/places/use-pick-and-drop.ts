@@ -15,7 +15,7 @@ export function usePickAndDrop(places: SavedLocation[], onMove: (from: number, t
   const from = places.findIndex(({ woeid }) => woeid === pickedWoeid);
   const picked = places[from];
 
-  function pickUp({ woeid, name }: SavedLocation) {
+  function handlePickUp({ woeid, name }: SavedLocation) {
     setPickedWoeid(woeid);
     setDroppedWoeid(null);
     triggerDragStartHaptics();
@@ -23,7 +23,7 @@ export function usePickAndDrop(places: SavedLocation[], onMove: (from: number, t
   }
 
   /** Leaves the picked place where it is when that is where it should go. */
-  function dropAt(to: number) {
+  function handlePickDrop(to: number) {
     if (!picked) return;
     const { woeid, name } = picked;
     setPickedWoeid(null);
@@ -34,5 +34,5 @@ export function usePickAndDrop(places: SavedLocation[], onMove: (from: number, t
     onMove(from, to);
   }
 
-  return { picked, droppedWoeid, pickUp, dropAt, putBack: () => dropAt(from) };
+  return { picked, droppedWoeid, handlePickUp, handlePickDrop, handlePickCancel: () => handlePickDrop(from) };
 }

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { Button, ProgressiveBlur, useBottomSafeArea } from '@design-system';
 import { triggerDragStartHaptics } from '@platform/haptics';
 import { IdleSearchBar } from './idle-search-bar';
-import { CurrentLocationCard, SavedLocationCard } from './place-cards';
+import { StarterPackCard, SavedLocationCard } from './place-cards';
 import { PlacesEmptyState } from './places-empty-state';
 import { PlacesHeader } from './places-header';
 import { logCloseTap, logManageTap, logSavedPlaceTap } from './places-taps';
@@ -16,10 +16,10 @@ import { useLeavePlaces } from './use-leave-places';
 /** The room for the search bar above the system's bar, with space for its blur to fade. */
 const FOOTER_HEIGHT = 128;
 
-type SavedPlacesProps = { onSearch: () => void; onEdit: () => void };
+type DefaultPlacesContentProps = { onSearch: () => void; onEdit: () => void };
 
 /** The current location and the saved places with their weather: a press leads to the forecast of one. */
-export function SavedPlaces({ onSearch, onEdit }: SavedPlacesProps) {
+export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentProps) {
   const { t } = useTranslation();
   const { savedLocations, setSelectedWoeid, clearSelectedLocation } = useSavedLocations();
   const { location } = useLocation();
@@ -27,26 +27,26 @@ export function SavedPlaces({ onSearch, onEdit }: SavedPlacesProps) {
   const leave = useLeavePlaces();
   const footerHeight = useBottomSafeArea({ androidExtra: FOOTER_HEIGHT });
 
-  function close() {
+  function closeSheet() {
     logCloseTap('saved_locations', 'locations-close');
     leave();
   }
-  function openCurrentLocation() {
+  function handleCurrentLocationPress() {
     clearSelectedLocation();
     goToWoeid(null);
     leave();
   }
-  function openPlace({ woeid, name }: SavedLocation, index: number) {
+  function handleSavedLocationPress({ woeid, name }: SavedLocation, index: number) {
     logSavedPlaceTap(name, index);
     setSelectedWoeid(woeid);
     goToWoeid(woeid);
     leave();
   }
-  function edit() {
+  function openManage() {
     logManageTap();
     onEdit();
   }
-  function editAfterLongPress() {
+  function openManageFromLongPress() {
     triggerDragStartHaptics();
     onEdit();
   }
@@ -55,13 +55,13 @@ export function SavedPlaces({ onSearch, onEdit }: SavedPlacesProps) {
   return (
     <>
       <PlacesHeader
-        onClose={close}
+        onClose={closeSheet}
         action={
           hasPlaces && (
             <Button
               size="lg"
               variant="info"
-              onPress={edit}
+              onPress={openManage}
               accessibilityLabel={t('places.headerEditLabel')}
               accessibilityHint={t('places.headerEditHint')}
             >
@@ -78,13 +78,13 @@ export function SavedPlaces({ onSearch, onEdit }: SavedPlacesProps) {
             renderItem={({ item, index }) => (
               <SavedLocationCard
                 place={item}
-                onPress={() => openPlace(item, index)}
-                onLongPress={editAfterLongPress}
+                onPress={() => handleSavedLocationPress(item, index)}
+                onLongPress={openManageFromLongPress}
               />
             )}
             ListHeaderComponent={
               location ? (
-                <CurrentLocationCard coordinates={location.coords} onPress={openCurrentLocation} />
+                <StarterPackCard coordinates={location.coords} onPress={handleCurrentLocationPress} />
               ) : undefined
             }
             contentContainerStyle={{ paddingBottom: footerHeight }}

@@ -18,7 +18,7 @@ import { MIN_SEARCH_QUERY_LENGTH, useSearchLocations } from './use-search-locati
 const BAR_OVERLAP = 96;
 
 /** Finds a place by its name, saves it and leads to its forecast. */
-export function PlaceSearch({ onDone }: { onDone: () => void }) {
+export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
   const { t } = useTranslation();
   const { saveLocation, setSelectedWoeid } = useSavedLocations();
   const { goToWoeid } = usePagerController();
@@ -29,19 +29,19 @@ export function PlaceSearch({ onDone }: { onDone: () => void }) {
   const isKeyboardVisible = useKeyboardState((keyboard) => keyboard.isVisible);
   const overlap = useBottomSafeArea({ androidExtra: BAR_OVERLAP, suppressAndroidInset: isKeyboardVisible });
 
-  function changeQuery(text: string) {
+  function handleTextChange(text: string) {
     setQuery(text);
     search(text);
   }
-  function clear() {
-    changeQuery('');
+  function clearSearchQuery() {
+    handleTextChange('');
     searchField.current?.focus();
   }
-  function close() {
+  function closeSheet() {
     logCloseTap('add_place', 'add-place-close');
     leave();
   }
-  function openPlace(place: LocationSearchResult) {
+  function handleSuggestionPress(place: LocationSearchResult) {
     logFoundPlaceTap(place.name);
     saveLocation(place);
     setSelectedWoeid(place.woeid);
@@ -54,7 +54,7 @@ export function PlaceSearch({ onDone }: { onDone: () => void }) {
     <>
       <PlacesHeader
         title={t('places.addPlace')}
-        onClose={close}
+        onClose={closeSheet}
         action={
           <IconButton
             name="Check"
@@ -69,7 +69,11 @@ export function PlaceSearch({ onDone }: { onDone: () => void }) {
       <KeyboardAvoidingView behavior="height" style={styles.content}>
         <View style={styles.findings}>
           {query.length >= MIN_SEARCH_QUERY_LENGTH && (
-            <SearchFindings {...findings} isKeyboardVisible={isKeyboardVisible} onPress={openPlace} />
+            <SearchFindings
+              {...findings}
+              isKeyboardVisible={isKeyboardVisible}
+              onPress={handleSuggestionPress}
+            />
           )}
         </View>
         <View style={[styles.dock, { minHeight: overlap, marginTop: -overlap }]}>
@@ -78,8 +82,8 @@ export function PlaceSearch({ onDone }: { onDone: () => void }) {
             query={query}
             inputRef={searchField}
             isKeyboardVisible={isKeyboardVisible}
-            onChangeText={changeQuery}
-            onClear={clear}
+            onChangeText={handleTextChange}
+            onClear={clearSearchQuery}
           />
         </View>
       </KeyboardAvoidingView>

@@ -13,7 +13,7 @@ import { logManageDoneTap, logMoveTap, logRemoveTap } from './places-taps';
 import { usePlaceEdits } from './use-place-edits';
 
 /** Moves and removes saved places. Only the button that ends it saves anything. */
-export function PlaceEditing({ onDone }: { onDone: () => void }) {
+export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
   const { t } = useTranslation();
   const { savedLocations, replaceLocations } = useSavedLocations();
   const { location, isLoading } = useLocation();
@@ -30,7 +30,7 @@ export function PlaceEditing({ onDone }: { onDone: () => void }) {
     logRemoveTap(place.name);
     remove(place);
   }
-  function finish() {
+  function commitManageChanges() {
     logManageDoneTap();
     if (changedOrder) {
       replaceLocations(changedOrder);
@@ -50,7 +50,7 @@ export function PlaceEditing({ onDone }: { onDone: () => void }) {
             size="lg"
             variant="brand"
             disabled={isDragging}
-            onPress={finish}
+            onPress={commitManageChanges}
             accessibilityLabel={t('places.headerManageDoneLabel')}
             accessibilityHint={t(
               isDragging ? 'places.headerManageDoneDisabledHint' : 'places.headerManageDoneHint',
@@ -74,11 +74,11 @@ export function PlaceEditing({ onDone }: { onDone: () => void }) {
 function LocationUnavailable() {
   const { canAskAgain, requestPermission } = useLocation();
 
-  function allowLocation() {
+  function handleLocationUnavailablePress() {
     // The system no longer asks: the dialog leads to its settings.
     if (!canAskAgain) return showLocationPermissionDialog();
     requestPermission().catch((error: unknown) => reportLocationFailure(error, 'permission_request'));
   }
 
-  return <LocationUnavailableCard onPress={allowLocation} />;
+  return <LocationUnavailableCard onPress={handleLocationUnavailablePress} />;
 }
