@@ -7,7 +7,6 @@ import {
   UserSettingsPopover,
 } from '@/onboarding';
 import { Box } from '@design-system';
-import { FirstConditions } from './first-conditions';
 import { ForecastScreen } from './forecast-screen';
 import { Toolbar } from './toolbar';
 
@@ -19,7 +18,7 @@ export function Home() {
   const { isHydrated, isComplete } = useOnboarding();
   useLaunchLocationPrompt();
 
-  if (!isHydrated) return <FirstConditions />;
+  if (!isHydrated) return null;
   if (!isComplete) return <OnboardingFlow />;
   return (
     <Box flex="1">

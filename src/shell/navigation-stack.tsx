@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { asSheet, sheetLayout } from '@/core/sheet-presentation';
+import { FirstConditions } from '@/forecast/first-conditions';
 import { PagerControllerProvider } from '@/forecast/pager-controller';
 import { useLanguageChangeDetection } from '@/i18n';
 import { breakpoints, useThemeRuntime } from '@design-system';
@@ -51,6 +52,7 @@ export function NavigationStack() {
   // Beside the tracker belongs what links and screenshots set off.
   return (
     <PagerControllerProvider>
+      <FirstConditions />
       <NavigationTracker reference={navigation}>
         <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
           {sheets(isWide).map(({ name, ground, options }) => {
