@@ -9,15 +9,18 @@ const place = (woeid: number, name: string, centroidLatitude: number, centroidLo
   contextLabel: 'Somewhere',
 });
 
+const placesKey = '@zarvo-weather/saved-locations:v1';
+const notificationsKey = '@zarvo-weather/notification-preferences:v1';
+
 /** What a user has who has come to know the application. */
 const versionedRecords = {
-  '@zarvo-weather/saved-locations:v1': JSON.stringify({
+  [placesKey]: JSON.stringify({
     version: 2,
     savedLocations: [place(2490383, 'Seattle', 47.6, -122.3), place(980389, 'Reykjavik', 64.1, -21.9)],
   }),
   '@zarvo-weather/units-preference:v1': JSON.stringify({ version: 1, unitSystem: 'METRIC' }),
   '@zarvo-weather/onboarding:v1': JSON.stringify({ version: 1, completed: true }),
-  '@zarvo-weather/notification-preferences:v1': JSON.stringify({
+  [notificationsKey]: JSON.stringify({
     version: 1,
     preferences: {
       severe: { enabled: true, severities: ['extreme'], locations: [2490383] },
@@ -85,6 +88,9 @@ for (const [key, text] of Object.entries(versionedRecords)) {
     test(`starts with a record ${damage}: ${key}`, async ({ page }) => {
       await expectUsable(page, await start(page, { ...records, [key]: harm(text) }));
       const { [key]: _, ...others }: Records = records;
+      // A place that is no longer saved gets no notifications. A long record still counts.
+      if (key === placesKey && damage !== 'three megabytes long')
+        others[notificationsKey] = others[notificationsKey]!.replace('[2490383]', '[]');
       expect(await readStore(page)).toMatchObject(others);
     });
   }
@@ -92,12 +98,6 @@ for (const [key, text] of Object.entries(versionedRecords)) {
 
 /** Each breaks something before the application starts. */
 const mornings: Record<string, (page: Page) => Promise<unknown>> = {
-  'a store that fails to read': (page) =>
-    page.addInitScript(() => {
-      Storage.prototype.getItem = () => {
-        throw new Error('disk error');
-      };
-    }),
   'a store that fails to write': (page) =>
     page.addInitScript(() => {
       Storage.prototype.setItem = () => {
@@ -118,6 +118,19 @@ for (const [trouble, cause] of Object.entries(mornings)) {
     expect(await readStore(page)).toMatchObject(records);
   });
 }
+
+test('starts with a store that fails to read, and loses nothing', async ({ page }) => {
+  await page.addInitScript(() => {
+    Storage.prototype.getItem = () => {
+      throw new Error('disk error');
+    };
+  });
+  const errors = await start(page);
+  // Nobody can tell that this user has been through the first steps.
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await expectUsable(page, errors);
+  expect(await readStore(page)).toMatchObject(records);
+});
 
 test('tells of a lost network, and recovers at a press', async ({ page }) => {
   await page.route('**/graphql', (route) => route.abort());
