@@ -28,6 +28,7 @@ describe('a glyph', () => {
     ['by default', {}, ['f0416', '24px', '27px', primary]],
     ['by variant and size', { variant: 'fill', size: 'xs' }, ['f0410', '12px', '14px', primary]],
     ['an exact size', { size: 'xs', dangerouslySetSize: 10 }, ['f0414', '10px', '12px', primary]],
+    ['no colour', { color: undefined }, ['f0416', '24px', '27px', primary]],
     ['no exact size', { dangerouslySetSize: 0 }, ['f0416', '24px', '27px', primary]],
     [
       'a raw colour',

@@ -53,6 +53,8 @@ function GlyphIcon(props: IconProps) {
     name,
     variant = 'outline',
     size = 'md',
+    color = 'primary',
+    flexShrink = '0',
     dangerouslySetColor,
     dangerouslySetSize,
     inheritFontScaling: _,
@@ -69,7 +71,7 @@ function GlyphIcon(props: IconProps) {
       aria-hidden={isHidden(props)}
       maxFontSizeMultiplier={useFontScaleCap(props)}
       style={[
-        styles.glyph(dangerouslySetSize || designSize, tokens),
+        styles.glyph(dangerouslySetSize || designSize, { ...tokens, color, flexShrink }),
         dangerouslySetColor ? { color: dangerouslySetColor } : undefined,
         style,
       ]}
@@ -80,7 +82,14 @@ function GlyphIcon(props: IconProps) {
 }
 
 function MulticolorIcon(props: IconProps) {
-  const { name, size = 'md', dangerouslySetSize, allowFontScaling, flexShrink, backgroundColor } = props;
+  const {
+    name,
+    size = 'md',
+    dangerouslySetSize,
+    allowFontScaling,
+    flexShrink = '0',
+    backgroundColor,
+  } = props;
   const designSize = ICON_SIZE_MAP[size];
   const drawnSize = dangerouslySetSize ?? designSize;
   const cap = useFontScaleCap(props);
@@ -118,7 +127,7 @@ const styles = StyleSheet.create((theme) => ({
     lineHeight: getSafeIconCell(size),
     textAlign: 'center',
     textAlignVertical: 'center',
-    ...foundationStyle(theme, { color: 'primary', flexShrink: '0', ...tokens }),
+    ...foundationStyle(theme, tokens),
   }),
-  picture: (tokens: FoundationProps) => ({ ...foundationStyle(theme, { flexShrink: '0', ...tokens }) }),
+  picture: (tokens: FoundationProps) => ({ ...foundationStyle(theme, tokens) }),
 }));

@@ -1,3 +1,4 @@
+import { glyphMap } from './glyph-map';
 import { glyphFor } from './glyphs';
 import { svgGlyphNames, svgMap } from './multicolor-icons';
 import { conditionDescriptionToSymbol, getWeatherIconName } from './weather-condition';
@@ -16,6 +17,12 @@ it.each([
   ['constructor', 'fill', 24, undefined],
 ])('the glyph of %s, %s, %i', (name, variant, size, codePoint) => {
   expect(glyphFor(name, variant, size)?.codePointAt(0)).toBe(codePoint);
+});
+
+it('lists every glyph with a character of its own, in the order of the font', () => {
+  const codePoints = Object.values(glyphMap).map((character) => character!.codePointAt(0));
+  expect(codePoints).toEqual(Array.from({ length: 5048 }, (_, position) => 0xf0000 + position));
+  expect(glyphMap['CardsCheck-fill-24']?.codePointAt(0)).toBe(0xf0332);
 });
 
 it('has a whole document for every icon, scheme and size', () => {

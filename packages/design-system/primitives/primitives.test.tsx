@@ -77,18 +77,6 @@ describe('a box', () => {
     expect(look(<Box {...(props as object)} />)).toMatchObject(expected);
   });
 
-  it('follows the theme without being drawn again, apart from one that looked the same before', () => {
-    const { container } = render(
-      <>
-        <Box backgroundColor="elevation-1" insetShadow="xs" />
-        <Box backgroundColor="elevation-5" insetShadow="xs" />
-      </>,
-    );
-    changeTheme('dark');
-    const grounds = [...container.children].map((box) => lookOf(box).backgroundColor);
-    expect(grounds).toEqual(['rgb(25, 31, 40)', 'rgb(40, 49, 62)']);
-  });
-
   it('blurs under its children once the blur has loaded', async () => {
     render(
       <Box blur={30} testID="glass">

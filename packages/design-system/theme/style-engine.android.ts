@@ -2,7 +2,9 @@ import type { ComponentStyle } from './component-records';
 import { makeThemes, type ThemeTokens } from './themes';
 
 /** Android draws an inner shadow anew in every frame of a fade, so here a pressed button changes its ground only. */
-function withoutPressedShadows(components: ThemeTokens['components']): ThemeTokens['components'] {
+function disableAndroidAnimatedButtonShadows(
+  components: ThemeTokens['components'],
+): ThemeTokens['components'] {
   const records = Object.entries<ComponentStyle>(components).map(([key, style]) => {
     if (!/^button\/.*\/pressed$/.test(key)) return [key, style];
     const { boxShadow: _, ...rest } = style;
@@ -11,4 +13,4 @@ function withoutPressedShadows(components: ThemeTokens['components']): ThemeToke
   return Object.fromEntries(records);
 }
 
-export const prepareStyleEngine = () => makeThemes(withoutPressedShadows);
+export const prepareStyleEngine = () => makeThemes(disableAndroidAnimatedButtonShadows);

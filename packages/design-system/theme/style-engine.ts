@@ -21,8 +21,8 @@ type Services = {
 };
 
 /**
- * The engine forgets that a style depends on the theme when it is a function, or stands beside another one that
- * does. So every style is told when the theme changes.
+ * The engine forgets that a style depends on the theme when it is a function, or stands beside one that depends on
+ * something else. So every style is told when the theme changes.
  */
 function followTheme({ listener }: Services) {
   for (const name of ['addListeners', 'addStylesheetListeners'] as const) {

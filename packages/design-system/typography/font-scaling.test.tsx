@@ -48,6 +48,7 @@ it.each<
   ]
 >([
   ['what the caller states', 1, { default: 1.5 }, 'title3/emphasized', 1],
+  ['no limit if the caller wants none', null, { enabled: false }, 'control', 0],
   ['what is stated around it', undefined, { default: 1.5, control: 1.2 }, 'title3/emphasized', 1.5],
   ['the limit of controls', undefined, { default: 1.5, control: 1.2 }, 'control', 1.2],
   ["the ramp's own limit", undefined, undefined, 'title3/emphasized', 2],

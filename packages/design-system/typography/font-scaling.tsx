@@ -51,18 +51,21 @@ export function useDynamicTypeRampEnabled(): boolean {
   return use(FontScalingContext)?.disableDynamicTypeRamp !== true && isEnabled;
 }
 
-/** What a caller states holds, then what is stated around it, then the limit of its kind. Nothing: no limit. */
+/**
+ * What a caller states holds, then what is stated around it, then the limit of its kind. 0 says that there is none,
+ * also where scaling is off; nothing leaves it to whoever draws.
+ */
 export function resolveMaxFontSizeMultiplier(
   explicit: Multiplier | undefined,
   config: FontScalingConfig | undefined,
   variant: TypographyKey | 'control' | undefined,
 ): number | undefined {
-  if (explicit !== undefined) return explicit ?? undefined;
+  if (explicit !== undefined) return explicit ?? 0;
   const isControl = variant === 'control';
   // Without a limit of its own, a control does not grow here at all, so it needs none.
   if (config?.enabled === false) return isControl ? undefined : 1;
   const stated = isControl ? config?.control : config?.default;
-  if (stated !== undefined) return stated ?? undefined;
+  if (stated !== undefined) return stated ?? 0;
   if (isControl) return DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER;
   return variant && DEFAULT_MAX_FONT_SIZE_MULTIPLIERS[rampOf(variant)];
 }
