@@ -4,25 +4,16 @@ import type { HostInstance } from 'react-native';
 const reduceMotion = '(prefers-reduced-motion: reduce)';
 const reduceTransparency = '(prefers-reduced-transparency: reduce)';
 
-function onMediaChange(query: string, listener: (matches: boolean) => void): () => void {
+const onChangeOf = (query: string) => (listener: () => void) => {
   const media = matchMedia(query);
-  const tell = () => listener(media.matches);
-  media.addEventListener('change', tell);
-  return () => media.removeEventListener('change', tell);
-}
-
-export const isReduceMotion = async (): Promise<boolean> => matchMedia(reduceMotion).matches;
-
-export const onReduceMotionChange = (listener: (isReduced: boolean) => void): (() => void) =>
-  onMediaChange(reduceMotion, listener);
+  media.addEventListener('change', listener);
+  return () => media.removeEventListener('change', listener);
+};
+const onReduceMotionChange = onChangeOf(reduceMotion);
+const onReduceTransparencyChange = onChangeOf(reduceTransparency);
 
 export const useReduceMotion = (): boolean =>
   useSyncExternalStore(onReduceMotionChange, () => matchMedia(reduceMotion).matches);
-
-export const isReduceTransparency = async (): Promise<boolean> => matchMedia(reduceTransparency).matches;
-
-export const onReduceTransparencyChange = (listener: (isReduced: boolean) => void): (() => void) =>
-  onMediaChange(reduceTransparency, listener);
 
 export const useReduceTransparency = (): boolean =>
   useSyncExternalStore(onReduceTransparencyChange, () => matchMedia(reduceTransparency).matches);
