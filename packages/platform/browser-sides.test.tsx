@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { onAppStateChange } from './app-state';
 import { announce } from './accessibility';
+import { ensureInitialized, getValue } from './remote-config';
 import { useScreenReports } from './screen-tracking';
 import { useWindow } from './window';
 
@@ -38,6 +39,16 @@ it('has a repeated announcement read again', () => {
 
   expect(region.textContent).toBe('Place removed');
   expect(region.firstElementChild).not.toBe(first);
+});
+
+it.each([
+  ['{"radarTileMaxZoom":7}', 'remote'],
+  ['{"radarTileMaxZoom":', 'static'],
+  ['null', 'static'],
+])('takes up the remote values that were kept as %s', async (kept, source) => {
+  localStorage.setItem('phone:remote-config', kept);
+  await ensureInitialized();
+  expect(getValue('radarTileMaxZoom').source).toBe(source);
 });
 
 it('reports each opened screen once, from the moment the router is ready', () => {

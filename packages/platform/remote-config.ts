@@ -24,10 +24,19 @@ export const setDefaults = (values: RemoteDefaults): Promise<void> =>
 export const setMinimumFetchInterval = (milliseconds: number): Promise<void> =>
   askPhone('remote-config', 'setMinimumFetchInterval', { milliseconds }, () => {});
 
+/** What cannot be read counts as never fetched: the next fetch replaces it. */
+function readLastActive(): RemoteDefaults {
+  try {
+    return { ...(JSON.parse(localStorage.getItem(storageKey) ?? '{}') as RemoteDefaults) };
+  } catch {
+    return {};
+  }
+}
+
 /** Settles when the values that were last activated can be read. There may be none. */
 export const ensureInitialized = (): Promise<void> =>
   askPhone('remote-config', 'ensureInitialized', undefined, () => {
-    active = JSON.parse(localStorage.getItem(storageKey) ?? '{}') as RemoteDefaults;
+    active = readLastActive();
   });
 
 /** Fetches fresh values and puts them in force. */
