@@ -1,20 +1,40 @@
 import type { Page } from '@playwright/test';
 
 export type Point = [x: number, y: number];
+type End = 'touchEnd' | 'touchCancel';
+
+/** Puts a finger down. It moves and leaves when it is told to. */
+export async function putFingerDown(page: Page, from: Point) {
+  const cdp = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | End, touchPoints: { x: number; y: number }[]) =>
+    cdp.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', [{ x: from[0], y: from[1] }]);
+  return {
+    async moveTo(to: Point) {
+      const steps = Math.ceil(Math.hypot(to[0] - from[0], to[1] - from[1]) / 5);
+      for (let step = 1; step <= steps; step++) {
+        const x = from[0] + ((to[0] - from[0]) * step) / steps;
+        const y = from[1] + ((to[1] - from[1]) * step) / steps;
+        await send('touchMove', [{ x, y }]);
+      }
+    },
+    async leave(end: End = 'touchEnd') {
+      await send(end, []);
+    },
+  };
+}
 
 /** Moves a finger, which then rests, so that only the way counts and not the speed. */
-export async function drag(page: Page, from: Point, to: Point, whileHeld?: () => Promise<void>) {
-  const cdp = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
-    cdp.send('Input.dispatchTouchEvent', { type, touchPoints });
-  const steps = Math.ceil(Math.hypot(to[0] - from[0], to[1] - from[1]) / 5);
-  const at = (step: number) => ({
-    x: from[0] + ((to[0] - from[0]) * step) / steps,
-    y: from[1] + ((to[1] - from[1]) * step) / steps,
-  });
-  await send('touchStart', [{ x: from[0], y: from[1] }]);
-  for (let step = 1; step <= steps; step++) await send('touchMove', [at(step)]);
+export async function drag(
+  page: Page,
+  from: Point,
+  to: Point,
+  whileHeld?: () => Promise<void>,
+  end: End = 'touchEnd',
+) {
+  const finger = await putFingerDown(page, from);
+  await finger.moveTo(to);
   await page.waitForTimeout(100);
   await whileHeld?.();
-  await send('touchEnd', []);
+  await finger.leave(end);
 }

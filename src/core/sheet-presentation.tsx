@@ -53,7 +53,7 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
         <Pressable
           style={styles.shade}
           onPress={options.gestureEnabled === false ? undefined : onClose}
-          focusable={false}
+          tabIndex={-1}
           aria-hidden
         />
       </Animated.View>

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { type HostInstance, View, type ViewProps } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import Sortable from 'react-native-sortables';
 import { useTranslation } from '@/i18n';
@@ -48,21 +48,22 @@ export function ReorderHandle({ name, position, count, isPicking, takesFocus, on
   );
 }
 
+type IdleReorderHandleProps = { name: string; 'aria-hidden'?: boolean };
+
 /** Keeps the place of the handle where there is nothing to reorder. */
-export function IdleReorderHandle({ name, ...props }: ViewProps & { name: string }) {
+export function IdleReorderHandle({ name, ...props }: IdleReorderHandleProps) {
   const { t } = useTranslation();
   return (
-    <View
-      accessible
-      accessibilityRole="button"
-      accessibilityState={{ disabled: true }}
-      accessibilityLabel={t('places.manageLocationReorderLabel', { name })}
-      accessibilityHint={t('places.manageLocationReorderDisabledHint')}
+    <Pressable
+      disabled
       {...props}
       style={[styles.handle, styles.faint]}
+      accessibilityRole="button"
+      accessibilityLabel={t('places.manageLocationReorderLabel', { name })}
+      accessibilityHint={t('places.manageLocationReorderDisabledHint')}
     >
       <HandleIcon />
-    </View>
+    </Pressable>
   );
 }
 

@@ -1,0 +1,253 @@
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import { type Point, putFingerDown } from './drag';
+import { startOnboarded } from './onboarded';
+
+const london = 1019;
+const seattle = 1149;
+const tokyo = 1001;
+
+test.beforeEach(async ({ context }, { testId }) => {
+  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
+  await context.request.post('/control', { data: { reset: true } });
+});
+
+const control = (page: Page, settings: object) => page.request.post('/control', { data: settings });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const searchField = (page: Page) => page.getByPlaceholder('Search by city or zip code');
+const handleOf = (page: Page, name: string) => button(page, `Reorder ${name}`);
+
+/** Both the saved places and the ones that a search has found. */
+const expectPlaces = (page: Page, ...names: string[]) =>
+  expect(page.locator('[aria-description="Tap to view weather for this location"]')).toHaveText(
+    names.map((name) => new RegExp(`^${name}`)),
+  );
+const expectRows = (page: Page, ...names: string[]) =>
+  expect
+    .poll(() =>
+      page.getByRole('button', { name: /^Reorder / }).evaluateAll((all) => all.map((one) => one.ariaLabel)),
+    )
+    .toEqual(names.map((name) => `Reorder ${name}`));
+const expectForecast = (page: Page, name: string) =>
+  expect(page.getByTestId('header-content').getByRole('heading')).toHaveText(name);
+
+async function openPlaces(page: Page) {
+  await page.goto('/');
+  await button(page, 'Search places').click();
+  await expect(button(page, 'Close places')).toBeVisible();
+}
+
+const done = (page: Page) => button(page, 'Done editing places');
+
+async function centreOf(locator: Locator): Promise<Point> {
+  const box = await locator.boundingBox();
+  if (!box) throw new Error('There is no such element on screen');
+  return [box.x + box.width / 2, box.y + box.height / 2];
+}
+
+async function putMouseDown(page: Page, from: Point) {
+  await page.mouse.move(...from);
+  await page.mouse.down();
+  return {
+    moveTo: (to: Point) => page.mouse.move(...to, { steps: 15 }),
+    leave: () => page.mouse.up(),
+  };
+}
+
+/** Holds the handle of a place until the list lets go of it, and moves it over another one, which makes room. */
+async function moveOver(page: Page, name: string, target: string, putDown: typeof putFingerDown) {
+  const to = await centreOf(handleOf(page, target));
+  const pointer = await putDown(page, await centreOf(handleOf(page, name)));
+  await expect(done(page)).toBeDisabled();
+  await pointer.moveTo(to);
+  await expect.poll(() => centreOf(handleOf(page, target))).not.toEqual(to);
+  return pointer;
+}
+
+/** Keeps the answer to a search back until it is asked for. */
+async function holdSearch(page: Page, query: string) {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  const isHeld = (data: string | null) => data?.includes(`"query":"${query}"`) ?? false;
+  await page.route('**/graphql*', async (route) => {
+    if (isHeld(route.request().postData())) await released;
+    await route.continue();
+  });
+  return async () => {
+    const answered = page.waitForResponse((response) => isHeld(response.request().postData()));
+    release();
+    await (await answered).finished();
+  };
+}
+
+/** Goes from control to control, as a keyboard does, until it comes to this one. */
+async function tabTo(page: Page, target: Locator) {
+  for (let step = 0; step < 60; step++) {
+    await page.keyboard.press('Tab');
+    if (await target.evaluate((element) => element === document.activeElement)) return;
+  }
+  throw new Error('The keyboard does not reach it');
+}
+
+test('a city is found however it is typed, and stays once it is picked', async ({ page }) => {
+  await startOnboarded(page, london);
+  await openPlaces(page);
+  await button(page, 'Add place').click();
+  for (const text of ['São', 'sao', 'SAO']) {
+    await searchField(page).fill(text);
+    await expect(button(page, 'View weather for São Paulo, Brazil')).toBeVisible();
+    await button(page, 'Clear search text').click();
+    await expect(searchField(page)).toBeFocused();
+  }
+  await page.keyboard.type('sao paulo');
+  await button(page, 'View weather for São Paulo, Brazil').click();
+  await expectForecast(page, 'São Paulo');
+
+  await openPlaces(page);
+  await expectPlaces(page, 'London', 'São Paulo');
+  await button(page, 'Close places').click();
+  await expectForecast(page, 'London');
+});
+
+test('a search that finds nothing, fails or takes its time says so', async ({ page }) => {
+  await startOnboarded(page, london);
+  await page.goto('/places?mode=search');
+  await searchField(page).fill('??');
+  await expect(page.getByText('No places found')).toBeVisible();
+
+  await control(page, { failOperation: { name: 'SearchLocations' } });
+  await searchField(page).fill('osl');
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+
+  await control(page, { failOperation: null });
+  const answerLate = await holdSearch(page, 'oslo');
+  await searchField(page).fill('oslo');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  // A newer question counts, also when the older one is answered later.
+  await searchField(page).fill('lisb');
+  await expectPlaces(page, 'Lisbon');
+  await answerLate();
+  await expectPlaces(page, 'Lisbon');
+});
+
+test('one unusable entry costs a search no more than that', async ({ page }) => {
+  await startOnboarded(page, london);
+  await page.route('**/graphql*', async (route) => {
+    if (!route.request().postData()?.includes('zarvoWeatherSearchLocations')) return route.continue();
+    const response = await route.fetch();
+    const answer = await response.json();
+    answer.data.zarvoWeatherSearchLocations[0].name = null;
+    await route.fulfill({ response, json: answer });
+  });
+  await page.goto('/places?mode=search');
+  await searchField(page).fill('san jo');
+  await expectPlaces(page, 'San José');
+});
+
+test('a mouse and a finger move places, and the order stays', async ({ page }) => {
+  await startOnboarded(page, london, seattle, tokyo);
+  await openPlaces(page);
+  await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
+  await button(page, 'Edit').click();
+
+  const mouse = await moveOver(page, 'London', 'Tokyo', putMouseDown);
+  await mouse.leave();
+  await expectRows(page, 'Seattle', 'Tokyo', 'London');
+  const finger = await moveOver(page, 'London', 'Tokyo', putFingerDown);
+  await finger.leave();
+  await expectRows(page, 'Seattle', 'London', 'Tokyo');
+  // Whatever ends a drag, it leads out of it.
+  const cancelled = await moveOver(page, 'Seattle', 'London', putFingerDown);
+  await cancelled.leave('touchCancel');
+  await done(page).click();
+  await expect(done(page)).toHaveCount(0);
+  await button(page, 'Close places').click();
+  await expectForecast(page, 'London');
+
+  await page.reload();
+  await openPlaces(page);
+  await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
+});
+
+test('the keyboard alone moves, removes, finds and opens places', async ({ page }) => {
+  const { keyboard } = page;
+  const press = async (target: Locator) => {
+    await tabTo(page, target);
+    await keyboard.press('Enter');
+  };
+  await startOnboarded(page, london, seattle, tokyo);
+  await page.goto('/');
+  await press(button(page, 'Search places'));
+  await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
+  await press(button(page, 'Edit'));
+
+  await press(handleOf(page, 'London'));
+  await expect(button(page, 'Keep London where it is')).toBeFocused();
+  // Nothing else in the list is there for the screen reader now.
+  await expect(handleOf(page, 'Seattle')).toHaveCount(0);
+  await keyboard.press('Escape');
+  await expect(handleOf(page, 'London')).toBeFocused();
+  await keyboard.press('Space');
+  await expect(button(page, 'Keep London where it is')).toBeFocused();
+  await press(button(page, 'Move London to position 3 of 3'));
+  await expectRows(page, 'Seattle', 'Tokyo', 'London');
+  await expect(page.locator('[aria-live]', { hasText: 'London moved to position 3 of 3.' })).toBeAttached();
+  await expect(handleOf(page, 'London')).toBeFocused();
+
+  await press(button(page, 'Remove Seattle'));
+  await press(done(page));
+  await expectPlaces(page, 'Tokyo', 'London');
+  await press(button(page, 'Add place'));
+  await keyboard.type('lisb');
+  const lisbon = button(page, 'View weather for Lisbon, Portugal');
+  await expect(lisbon).toBeVisible();
+  await press(lisbon);
+  await expectForecast(page, 'Lisbon');
+
+  await openPlaces(page);
+  await expectPlaces(page, 'Tokyo', 'London', 'Lisbon');
+});
+
+test('edits that are not taken over are forgotten, and the last place cannot go', async ({ page }) => {
+  await startOnboarded(page, london, seattle);
+  await openPlaces(page);
+  await button(page, 'Edit').click();
+  await button(page, 'Remove London').click();
+  await expect(button(page, 'Remove Seattle')).toBeDisabled();
+  // Beside the sheet, where a press would close it otherwise.
+  await page.mouse.click(200, 10);
+  await expect(button(page, 'Remove Seattle')).toBeVisible();
+  await page.goBack();
+  await openPlaces(page);
+  await expectPlaces(page, 'London', 'Seattle');
+});
+
+test('each step is told to the analytics, and nothing that was typed', async ({ page }) => {
+  await startOnboarded(page, london, seattle);
+  await openPlaces(page);
+  await expectPlaces(page, 'London', 'Seattle');
+  await button(page, 'Edit').click();
+  await button(page, 'Remove London').click();
+  await done(page).click();
+  await button(page, 'Add place').click();
+  await searchField(page).fill('lisb');
+  await button(page, 'View weather for Lisbon, Portugal').click();
+  await expectForecast(page, 'Lisbon');
+
+  const told = await page.evaluate(() =>
+    window
+      .phone!.log.filter(({ call }) => call === 'logEvent')
+      .map(({ detail }) => detail as { name: string; params: Record<string, string> })
+      .map(({ params }) => params.screen_name ?? `${params.zEventDescription} ${params.zLinkText}`),
+  );
+  const start = told.indexOf('locations');
+  expect(told.slice(start, start + 8)).toEqual([
+    'locations',
+    'manage_places_tap manage-places-edit',
+    'edit-places',
+    'unfollow_tap London',
+    'done_tap manage-places-done',
+    'locations',
+    'add-a-place',
+    'city_tap Lisbon',
+  ]);
+});
