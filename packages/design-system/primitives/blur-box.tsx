@@ -13,15 +13,24 @@ const BlurView = lazy<ComponentType<BlurViewProps>>(async () => {
 });
 
 /** A view that blurs what is behind it, under its children. */
-export function BlurBox({ amount, blurTarget, children, ...props }: BlurViewProps & { amount: number }) {
+export function BlurBox({
+  amount,
+  intensity = Math.min(amount * 0.4, 40),
+  tint,
+  blurTarget,
+  children,
+  style,
+  ...props
+}: BlurViewProps & { amount: number }) {
   const { rt } = useUnistyles();
   return (
-    <View {...props}>
+    // The blur knows nothing of round corners.
+    <View {...props} style={[styles.clipped, style]}>
       <Suspense fallback={null}>
         <BlurView
           blurTarget={blurTarget}
-          intensity={Math.min(amount * 0.4, 40)}
-          tint={rt.themeName === 'dark' ? 'dark' : 'light'}
+          intensity={intensity}
+          tint={tint ?? (rt.themeName === 'dark' ? 'dark' : 'light')}
           // Android's default method only tints.
           blurMethod="dimezisBlurView"
           style={StyleSheet.absoluteFill}
@@ -31,3 +40,5 @@ export function BlurBox({ amount, blurTarget, children, ...props }: BlurViewProp
     </View>
   );
 }
+
+const styles = StyleSheet.create({ clipped: { overflow: 'hidden' } });

@@ -23,14 +23,14 @@ export type LayoutProps = Omit<FoundationProps, TextProp>;
 
 export type BoxProps = ComponentProps<typeof View> &
   LayoutProps &
-  SizeProps & {
+  SizeProps &
+  Pick<BlurViewProps, 'blurTarget' | 'intensity' | 'tint'> & {
     /** Sets the background, border and drop shadow of a raised surface, where they aren't given. */
     elevation?: Elevation | `${Elevation}`;
     dropShadow?: keyof ThemeTokens['boxShadow']['drop'];
     insetShadow?: keyof ThemeTokens['boxShadow']['inset'];
     /** How strongly to blur what is behind. */
     blur?: number;
-    blurTarget?: BlurViewProps['blurTarget'];
     dangerouslySetBackgroundColor?: string;
     dangerouslySetBorderColor?: string;
   };

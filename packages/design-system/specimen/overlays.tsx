@@ -102,7 +102,7 @@ function DayTabs(props: TabsProps) {
   return (
     <Tabs {...props}>
       <VStack gap="2" maxWidth="100%">
-        <TabList scrollable accessibilityLabel="Forecast day">
+        <TabList accessibilityLabel="Forecast day">
           {days.map((day) => (
             <Tab key={day} value={day}>
               {day}

@@ -3,6 +3,7 @@ import { ActivityIndicator } from 'react-native';
 import { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useUnistyles } from 'react-native-unistyles';
 import { Icon, type IconProps } from '../../icons/icon';
+import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { AnimatedPressable } from '../../primitives/pressable';
 import type { ThemeTokens } from '../../theme/themes';
 import { getIconButtonControlMetrics, getIconButtonIconSize } from '../../typography/control-metrics';
@@ -65,13 +66,14 @@ export const IconButton = memo(function IconButton({
     paddingVertical: Math.max(0, paddingVertical - borderWidth),
   } as const;
 
-  const { backgroundColor = 'transparent', borderColor = 'transparent' } = colors.root;
+  const ground = useAnimatedVariantColor(colors.root, 'backgroundColor');
+  const line = useAnimatedVariantColor(colors.root, 'borderColor');
   const colorStyle = useAnimatedStyle(
     () => ({
-      backgroundColor: withTiming(backgroundColor, pressTiming),
-      borderColor: withTiming(borderColor, pressTiming),
+      backgroundColor: withTiming(ground.get(), pressTiming),
+      borderColor: withTiming(line.get(), pressTiming),
     }),
-    [backgroundColor, borderColor],
+    [ground, line],
   );
 
   return (

@@ -19,8 +19,8 @@ export type ProgressiveBlurProps = {
   direction?: 'top' | 'bottom';
 };
 
-/** A thin ground keeps what stands on the blur readable, also on phones that can't blur. */
-const groundAlpha = 0.75;
+/** A ground keeps what stands on the blur readable, also on phones that can't blur. */
+const groundAlpha = 0.85;
 const axes = {
   top: { start: { x: 0, y: 0 }, end: { x: 0, y: 1 } },
   bottom: { start: { x: 0, y: 1 }, end: { x: 0, y: 0 } },
@@ -50,7 +50,7 @@ export function ProgressiveBlur({
       ))}
       <GradientView
         colors={[withAlpha(ground, groundAlpha), withAlpha(ground, groundAlpha), withAlpha(ground, 0)]}
-        locations={[0, 0.5, 1]}
+        locations={[0, 0.75, 1]}
         {...axes[direction]}
         style={StyleSheet.absoluteFill}
       />

@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-n
 import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { useReduceMotion } from '@platform/accessibility';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
+import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { Pressable, type PressableProps } from '../../primitives/pressable';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
@@ -84,10 +85,10 @@ export const Switch = memo(function Switch({
     () => ({ transform: [{ translateX: progress.get() * travel }] }),
     [progress, travel],
   );
-  const { backgroundColor = 'transparent' } = track;
+  const trackColor = useAnimatedVariantColor(track, 'backgroundColor');
   const trackStyle = useAnimatedStyle(
-    () => ({ backgroundColor: withTiming(backgroundColor, timing) }),
-    [backgroundColor, timing.duration],
+    () => ({ backgroundColor: withTiming(trackColor.get(), timing) }),
+    [trackColor, timing.duration],
   );
 
   const labelText = (

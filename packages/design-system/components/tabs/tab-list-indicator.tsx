@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { StyleSheet, useUnistyles } from 'react-native-unistyles';
-import { selectedSurface, underlineColor, underlineThickness } from './tab-styles';
+import { getTabLayerStyle, underlineColor, underlineThickness } from './tab-styles';
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
 const moving = { duration: 240, easing: Easing.bezier(0.2, 0, 0, 1) };
@@ -39,7 +39,7 @@ export function TabListIndicator() {
       {variant === 'primary' ? (
         <View style={[styles.underline, { backgroundColor: underlineColor(theme) ?? fallbackUnderline }]} />
       ) : (
-        <View style={[styles.surface, selectedSurface(theme, variant)]} />
+        <View style={[styles.surface, getTabLayerStyle(theme, variant, 'on', 'root', 'rest')]} />
       )}
     </Animated.View>
   );

@@ -13,7 +13,13 @@ export type TabListProps = Omit<ComponentProps<typeof View>, 'ref'> & {
 export const TabList = memo(function TabList({ children, scrollable = false, ...outerProps }: TabListProps) {
   const { variant } = useTabsVisualContext();
   const row = (
-    <View style={[styles.row, variant === 'secondary' && !scrollable && styles.asWideAsTabs]}>
+    <View
+      style={[
+        styles.row,
+        !scrollable && styles.wrapping,
+        !scrollable && variant === 'secondary' && styles.asWideAsTabs,
+      ]}
+    >
       <TabListIndicator />
       {children}
     </View>
@@ -31,5 +37,7 @@ export const TabList = memo(function TabList({ children, scrollable = false, ...
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', position: 'relative' },
+  // Large text may need more room than a row has.
+  wrapping: { flexWrap: 'wrap' },
   asWideAsTabs: { alignSelf: 'flex-start' },
 });

@@ -6,25 +6,22 @@ type Layer = 'root' | 'rootText' | 'icon';
 type Active = 'on' | 'off';
 type State = 'rest' | 'pressed';
 
-const sizePath = (layer: Layer) => `tab/size/default/${layer}/rest`;
-const variantPath = (variant: TabVariant, active: Active, layer: Layer, state: State) =>
-  `tab/variant/${variant}/active/${active}/${layer}/${state}`;
+type LayerOfVariant = [theme: ThemeTokens, variant: TabVariant, active: Active, layer: Layer, state: State];
+
+export const getTabSizeLayerStyle = (theme: ThemeTokens, layer: Layer) =>
+  componentStyle(theme, `tab/size/default/${layer}/rest`);
+
+export const getTabLayerStyle = (...[theme, variant, active, layer, state]: LayerOfVariant) =>
+  componentStyle(theme, `tab/variant/${variant}/active/${active}/${layer}/${state}`);
 
 /** One layer of a tab: what its variant says lies over what its size says. */
-export const tabLayerStyle = (
-  theme: ThemeTokens,
-  variant: TabVariant,
-  active: Active,
-  layer: Layer,
-  state: State,
-) => componentStyle(theme, sizePath(layer), variantPath(variant, active, layer, state));
-
-/** The surface of a selected tab, without its measures. */
-export const selectedSurface = (theme: ThemeTokens, variant: TabVariant) =>
-  componentStyle(theme, variantPath(variant, 'on', 'root', 'rest'));
+export const getMergedTabLayerStyle = (...[theme, variant, active, layer, state]: LayerOfVariant) => ({
+  ...getTabSizeLayerStyle(theme, layer),
+  ...getTabLayerStyle(theme, variant, active, layer, state),
+});
 
 /** The line under a selected tab has the colour of its label. */
 export const underlineColor = (theme: ThemeTokens): string | undefined =>
-  componentStyle(theme, variantPath('primary', 'on', 'rootText', 'rest')).color;
+  getTabLayerStyle(theme, 'primary', 'on', 'rootText', 'rest').color;
 
 export const underlineThickness = 2;

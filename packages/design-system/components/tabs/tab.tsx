@@ -9,7 +9,7 @@ import {
   useComponentFontScale,
   useMaxFontSizeMultiplier,
 } from '../../typography/font-scaling';
-import { tabLayerStyle, underlineColor, underlineThickness } from './tab-styles';
+import { getMergedTabLayerStyle, underlineColor, underlineThickness } from './tab-styles';
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
 export type TabProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
@@ -46,7 +46,7 @@ export const Tab = memo(function Tab({
 
   const selected = !disabled && selectedId === id;
   const layer = (name: 'root' | 'rootText' | 'icon') =>
-    tabLayerStyle(theme, variant, selected ? 'on' : 'off', name, pressed ? 'pressed' : 'rest');
+    getMergedTabLayerStyle(theme, variant, selected ? 'on' : 'off', name, pressed ? 'pressed' : 'rest');
   const root = layer('root');
   const label = layer('rootText');
   const { iconSizeToken: _, ...icon } = layer('icon');
