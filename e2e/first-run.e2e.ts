@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
+import { startOnboarded } from './onboarded';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const searchField = (page: Page) => page.getByPlaceholder('Search by city or zip code');
@@ -58,6 +59,51 @@ test('who allows everything gets the weather and the notifications of where they
   });
 });
 
+/** What the previous application has left on the phone of somebody who looked at the weather of London. */
+const bringOldPlaces = (page: Page) =>
+  page.addInitScript(() => {
+    window.phoneSetup = {
+      legacyData: {
+        prefs: {},
+        locations: [{ woeid: 1019, isCurrentLocation: 0, city: 'London' }],
+        source: 'files',
+      },
+    };
+  });
+
+test('a user of the previous application finds the places again', async ({ page }) => {
+  await bringOldPlaces(page);
+  await page.goto('/');
+  await expect(page.getByText('Share your location to get weather where you are now.')).toBeVisible();
+  await button(page, 'Use my location').click();
+  await button(page, 'Not now').click();
+  await expect(forecastOf(page, 'London')).toBeVisible();
+  await expect(page.getByTestId('user-settings-popover')).toBeVisible();
+});
+
+test('a user of the previous application who shares the location only has to start', async ({
+  page,
+  context,
+}) => {
+  await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
+  await context.grantPermissions(['geolocation']);
+  await bringOldPlaces(page);
+  await page.goto('/');
+  await button(page, 'Get started').click();
+  await expect(forecastOf(page, 'Tokyo')).toBeVisible();
+});
+
+test('who has no place at a later start is asked for the location, and may search instead', async ({
+  page,
+}) => {
+  await startOnboarded(page);
+  await page.goto('/');
+  await pickOslo(page);
+  await expect(forecastOf(page, 'Oslo')).toBeVisible();
+  const calls = await page.evaluate(() => window.phone!.log.map(({ call }) => call));
+  expect(calls).toContain('requestForegroundPermission');
+});
+
 /** Takes what the screen offers until the goal is there. */
 async function walkTo(page: Page, goal: Locator) {
   const offers: [Locator, () => Promise<void>][] = [
@@ -72,8 +118,8 @@ async function walkTo(page: Page, goal: Locator) {
       await take();
       break;
     }
-    await expect(goal).toBeVisible({ timeout: 1000 });
-  }).toPass();
+    await expect(goal).toBeVisible({ timeout: 500 });
+  }).toPass({ intervals: [50] });
 }
 
 const interruptions: Record<string, (page: Page) => Promise<unknown>> = {
@@ -118,6 +164,9 @@ test('a lost network is told of, and holds nobody up once it is back', async ({ 
   await button(page, 'Not now').click();
   await expect(page.getByText('No internet connection')).toBeVisible({ timeout: 10_000 });
   await context.setOffline(false);
-  await button(page, 'Try again').click();
+  // The application also tries again by itself, and may be quicker.
+  const tryAgain = button(page, 'Try again').click({ timeout: 3000 });
+  await tryAgain.catch(() => {});
+  await expect(page.getByText('Today', { exact: true })).toBeVisible();
   await expect(forecastOf(page, 'Oslo')).toBeVisible();
 });

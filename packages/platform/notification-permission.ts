@@ -3,10 +3,14 @@ import { tellPhone } from './browser-phone';
 /** "denied" can still be asked for, "blocked" cannot. */
 export type NotificationPermission = 'granted' | 'denied' | 'blocked' | 'unavailable';
 
-const permissions = { granted: 'granted', default: 'denied', denied: 'blocked' } as const;
+const permissions = { granted: 'granted', prompt: 'denied', denied: 'blocked' } as const;
 
-export const checkNotificationPermission = async (): Promise<NotificationPermission> =>
-  'Notification' in globalThis ? permissions[Notification.permission] : 'unavailable';
+export async function checkNotificationPermission(): Promise<NotificationPermission> {
+  if (!('Notification' in globalThis)) return 'unavailable';
+  // Not `Notification.permission`: without a window, a browser says "denied" there whatever has been granted.
+  const { state } = await navigator.permissions.query({ name: 'notifications' });
+  return permissions[state];
+}
 
 /** Shows the system's prompt, where it still may. */
 export async function requestNotificationPermission(): Promise<NotificationPermission> {

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from '@/i18n';
-import { isAxCategory, Text, useFontScale, VStack } from '@design-system';
+import { Text, VStack } from '@design-system';
 import { NotificationBenefitRow } from './notification-benefit-row';
 import type { NotificationOnboardingSelection } from './notification-selection';
 import { OnboardingLayout, type OnboardingLayoutName } from './onboarding-layout';
-import { StepButton, StepButtons, StepTitle } from './step-parts';
+import { StepButton, StepButtons, StepTitle, useIsTextLarge } from './step-parts';
 
 type NotificationOnboardingStepProps = {
   layout: OnboardingLayoutName;
@@ -23,7 +23,7 @@ export function NotificationOnboardingStep({
   const { t } = useTranslation();
   const [warnings, setWarnings] = useState(true);
   const [dailyForecast, setDailyForecast] = useState(true);
-  const isTextLarge = isAxCategory(useFontScale().contentSizeCategory);
+  const isTextLarge = useIsTextLarge();
   return (
     <OnboardingLayout
       layout={layout}
@@ -32,7 +32,7 @@ export function NotificationOnboardingStep({
     >
       <VStack gap="6" alignItems="center">
         <StepTitle maxWidth={isTextLarge ? undefined : 260}>{t('onboarding.notifications.title')}</StepTitle>
-        <VStack width="100%">
+        <VStack width="100%" gap={isTextLarge ? '3' : undefined}>
           <NotificationBenefitRow
             label={t('onboarding.notifications.warningsLabel')}
             checked={warnings}

@@ -52,6 +52,7 @@ const styles = StyleSheet.create((theme) => ({
   compact: (bottomInset: number) => ({
     justifyContent: 'flex-end',
     paddingHorizontal: theme.spacing['5'],
+    paddingTop: theme.spacing['6'],
     paddingBottom: bottomInset + theme.spacing['6'],
   }),
   wide: (bottomInset: number) => ({

@@ -1,6 +1,21 @@
 import type { ReactNode } from 'react';
 import type { TextStyle } from 'react-native';
-import { Button, type ButtonProps, Icon, type IconName, StyleSheet, Text, VStack } from '@design-system';
+import {
+  Button,
+  type ButtonProps,
+  Icon,
+  type IconName,
+  isLargeTextLayout,
+  StyleSheet,
+  Text,
+  useFontScale,
+  VStack,
+} from '@design-system';
+
+export function useIsTextLarge(): boolean {
+  const { contentSizeCategory, fontScale } = useFontScale();
+  return isLargeTextLayout(contentSizeCategory, fontScale);
+}
 
 /** The browser's word for lines of equal length. A phone has a property for it. */
 const balanced = { textWrap: 'balance' } as TextStyle;
@@ -34,22 +49,26 @@ type StepButtonProps = Pick<ButtonProps, 'disabled' | 'loading' | 'accessibility
 
 const labelColors = { brand: 'on-color', info: 'primary' } as const;
 
-/** A label of its own: the kit's keeps to one line, which is too short for large text. */
-export const StepButton = ({ variant, icon, children, ...props }: StepButtonProps) => (
-  <Button
-    variant={variant}
-    size="lg"
-    height="auto"
-    iconVariant="fill"
-    startIcon={icon && <Icon name={icon} variant="fill" size="md" inheritFontScaling aria-hidden />}
-    accessibilityLabel={children}
-    {...props}
-  >
-    <Text variant="ui1" color={labelColors[variant]} textAlign="center" flexShrink="1">
-      {children}
-    </Text>
-  </Button>
-);
+/** A label of its own: the kit's keeps to one line, which is too short for large text. That needs the icon's room too. */
+export function StepButton({ variant, icon, children, ...props }: StepButtonProps) {
+  const isTextLarge = useIsTextLarge();
+  return (
+    <Button
+      variant={variant}
+      size="lg"
+      height="auto"
+      startIcon={
+        icon && !isTextLarge && <Icon name={icon} variant="fill" size="md" inheritFontScaling aria-hidden />
+      }
+      accessibilityLabel={children}
+      {...props}
+    >
+      <Text variant="ui1" color={labelColors[variant]} textAlign="center" flexShrink="1">
+        {children}
+      </Text>
+    </Button>
+  );
+}
 
 const styles = StyleSheet.create({
   buttons: { alignSelf: 'center', width: '100%', maxWidth: 356 },
