@@ -2,6 +2,7 @@ import {
   GetAirQualityDetailsDocument,
   GetAirQualityDocument,
   GetAlertsDocument,
+  GetAssortedConditionsDocument,
   GetCurrentConditionsDocument,
   GetDailyForecastDocument,
   GetDailySummariesDocument,
@@ -168,6 +169,19 @@ describe('a place', () => {
 
     await fetch(GetAlertsDocument, weather({ alerts: { active: [] } }), place);
     expect(readTitle(place)).toBeUndefined();
+  });
+
+  it('keeps what it shows when a refresh brings only half of it', async () => {
+    const { client, fetch } = createStore();
+    const current = { location: { name: 'Paris' }, conditions: { temperature: { value: 21 } } };
+    await fetch(GetCurrentConditionsDocument, weather(current));
+    await fetch(GetAssortedConditionsDocument, weather({ conditions: {} }));
+
+    const broken = () => Promise.reject(new Error('broken'));
+    await fetch(GetAssortedConditionsDocument, weather({ conditions: broken }));
+    await fetch(GetCurrentConditionsDocument, weather({ ...current, location: broken }));
+    const data = client.readQuery({ query: GetCurrentConditionsDocument, variables });
+    expect(data?.zarvoWeatherData).toMatchObject(current);
   });
 
   it('has one photo, the latest', async () => {

@@ -80,7 +80,10 @@ export const cacheTypePolicies: TypePolicies = {
   ZarvoWeatherData: {
     ...gathered,
     fields: {
+      location: { merge: keepStored(combine) },
+      conditions: { merge: keepStored(combine) },
       forecasts: { merge: keepStored(combine) },
+      airQuality: { merge: keepStored(combine) },
       pollen: { merge: keepStored(combine) },
       // One photo for each place, whichever photo was seen before.
       photo: { keyArgs: false },
