@@ -5,6 +5,7 @@ import { OutageContext, type OutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
+import { type OutageKind, subscribeOutageEvents } from '@/graphql/outage-events';
 import { answerFrom, createTestClient } from '@/graphql/testing';
 import '@/i18n/set-up';
 import { listPages } from './forecast-pages';
@@ -110,7 +111,8 @@ it('tries again what has failed, at the next occasion', async () => {
   askedFor();
   respondWith(() => Response.error());
   await returnToForeground();
-  expect(askedFor()).toEqual([1, 2]);
+  // The third request asks whether all of the service is in trouble.
+  expect(askedFor()).toEqual([1, 2, 1]);
   respondWith(weather);
   rerender({ currentPageIndex: 1 });
   await pass(1000);
@@ -137,6 +139,22 @@ it('asks again for a part that did not arrive', async () => {
   expect(askedFor()).toEqual([1]);
   await pass(60_000);
   expect(askedFor()).toEqual([]);
+});
+
+it('does not let parts that fail pass for an outage', async () => {
+  const { respondWith, rerender } = await startScreen();
+  const events: OutageKind[] = [];
+  const stopListening = subscribeOutageEvents(({ kind }) => void events.push(kind));
+  respondWith(async (request) => {
+    if (request.body.operationName === 'GetCurrentConditions') return weather(request);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    return Response.error();
+  });
+  rerender({ unitSystem: 'IMPERIAL' });
+  await pass(2000);
+  stopListening();
+  expect(events).toContain('service-error');
+  expect(events.at(-1)).toBe('success');
 });
 
 it.each([

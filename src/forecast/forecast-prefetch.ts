@@ -10,11 +10,10 @@ import { runWhenIdle } from '@platform/idle';
 import type { ForecastPage } from './forecast-pages';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
 import { useIsServiceOut } from './use-is-service-out';
+import { useRetries, useSecondOpinion } from './use-recovery';
 
 const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
 const STALE_ON_RETURN_MS = 5 * 60_000;
-/** How often something that has failed is tried again without any other occasion. */
-const RETRY_MS = 15_000;
 
 type ForecastPrefetchOptions = {
   forecastPages: ForecastPage[];
@@ -92,6 +91,9 @@ export function useForecastWeatherPrefetch({
     if (isOut && currentPage) void refresh([currentPage]);
     else drawAgain();
   });
+  useSecondOpinion(() => {
+    if (currentPage) void requests.renewConditions([currentPage], context);
+  });
 
   async function refetch(): Promise<void> {
     setRefreshing(true);
@@ -124,15 +126,6 @@ function useWarmUp(
     return () => run.abort();
   });
   return isComplete;
-}
-
-function useRetries(hasTrouble: boolean, retry: () => void) {
-  const onTick = useEffectEvent(retry);
-  useEffect(() => {
-    if (!hasTrouble) return;
-    const timer = setInterval(() => onTick(), RETRY_MS);
-    return () => clearInterval(timer);
-  }, [hasTrouble]);
 }
 
 /** The current page first, then those that one swipe leads to. */

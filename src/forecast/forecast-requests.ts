@@ -145,14 +145,19 @@ export function createForecastRequests(
     }
   }
 
+  /** Gives the pages whose new conditions have arrived. */
+  async function renewConditions(pages: ForecastPage[], context: ForecastQueryContext) {
+    const answers = await fetchGroup(pages, [GetCurrentConditionsDocument], context, 'network-only');
+    return pages.filter((_, index) => answers[index]?.zarvoWeatherData);
+  }
+
   /** Brings new weather for pages, and gives those whose current conditions have arrived. */
   async function refresh(
     pages: ForecastPage[],
     context: ForecastQueryContext,
     { wantsOtherPhotos = false } = {},
   ): Promise<ForecastPage[]> {
-    const answers = await fetchGroup(pages, [GetCurrentConditionsDocument], context, 'network-only');
-    const refreshed = pages.filter((_, index) => answers[index]?.zarvoWeatherData);
+    const refreshed = await renewConditions(pages, context);
     if (refreshed.length === 0) return refreshed;
     void fetchPhotos(pages, context, { fetchPolicy: 'network-only', wantsAnother: wantsOtherPhotos });
     await fetchGroup(pages, firstGroup(), context, 'network-only');
@@ -186,5 +191,5 @@ export function createForecastRequests(
     });
   }
 
-  return { warmUp, visitPages, refresh, findRenamedPlaces };
+  return { warmUp, visitPages, renewConditions, refresh, findRenamedPlaces };
 }
