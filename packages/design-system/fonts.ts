@@ -1,23 +1,46 @@
-import { DMSans_400Regular } from '@expo-google-fonts/dm-sans/400Regular';
-import { DMSans_500Medium } from '@expo-google-fonts/dm-sans/500Medium';
-import { DMSans_700Bold } from '@expo-google-fonts/dm-sans/700Bold';
-import { Fraunces_400Regular } from '@expo-google-fonts/fraunces/400Regular';
-import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular';
-import { Inter_600SemiBold } from '@expo-google-fonts/inter/600SemiBold';
-import { RobotoMono_400Regular } from '@expo-google-fonts/roboto-mono/400Regular';
+import { commonGlyphs } from './icons/common-glyphs';
+
+/** The characters in the "latin" files of the text faces. */
+const latin =
+  'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+0304,U+0308,U+0329,U+2000-206F,U+20AC,' +
+  'U+2122,U+2191,U+2193,U+2212,U+2215,U+FEFF,U+FFFD';
 
 /** The faces of the type ramps, by the family names of the theme: to be loaded before the first text. */
 export const fonts = {
-  ZarvoProductSans: Inter_400Regular,
-  'ZarvoProductSans-Medium': Inter_600SemiBold,
-  'CentraNo2-Book': DMSans_400Regular,
-  'CentraNo2-Medium': DMSans_500Medium,
-  'CentraNo2-Bold': DMSans_700Bold,
-  'lorix-icons': require('./icons/lorix-icons.ttf'),
+  ZarvoProductSans: {
+    common: require('@fontsource/inter/files/inter-latin-400-normal.woff2'),
+    characters: latin,
+    whole: require('@expo-google-fonts/inter/400Regular/Inter_400Regular.ttf'),
+  },
+  'ZarvoProductSans-Medium': {
+    common: require('@fontsource/inter/files/inter-latin-600-normal.woff2'),
+    characters: latin,
+    whole: require('@expo-google-fonts/inter/600SemiBold/Inter_600SemiBold.ttf'),
+  },
+  'CentraNo2-Book': {
+    common: require('@fontsource/dm-sans/files/dm-sans-latin-400-normal.woff2'),
+    characters: latin,
+    whole: require('@expo-google-fonts/dm-sans/400Regular/DMSans_400Regular.ttf'),
+  },
+  'CentraNo2-Medium': {
+    common: require('@fontsource/dm-sans/files/dm-sans-latin-500-normal.woff2'),
+    characters: latin,
+    whole: require('@expo-google-fonts/dm-sans/500Medium/DMSans_500Medium.ttf'),
+  },
+  'CentraNo2-Bold': {
+    common: require('@fontsource/dm-sans/files/dm-sans-latin-700-normal.woff2'),
+    characters: latin,
+    whole: require('@expo-google-fonts/dm-sans/700Bold/DMSans_700Bold.ttf'),
+  },
+  'lorix-icons': {
+    common: require('./icons/common-glyphs.ttf'),
+    characters: commonGlyphs,
+    whole: require('./icons/lorix-icons.ttf'),
+  },
 };
 
 /** Faces that the theme offers outside its ramps: they can wait until the first screen stands. */
 export const laterFonts = {
-  'Gelica-Regular': Fraunces_400Regular,
-  'RobotoMono-Regular': RobotoMono_400Regular,
+  'Gelica-Regular': require('@expo-google-fonts/fraunces/400Regular/Fraunces_400Regular.ttf'),
+  'RobotoMono-Regular': require('@expo-google-fonts/roboto-mono/400Regular/RobotoMono_400Regular.ttf'),
 };

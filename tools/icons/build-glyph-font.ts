@@ -1,15 +1,22 @@
 // Builds the icon font: node tools/icons/build-glyph-font.ts
 // With "--check" it only tells whether the font in the kit is up to date.
+import { globSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import cubic2quad from 'cubic2quad';
 import svg2ttf from 'svg2ttf';
 import svgpath from 'svgpath';
 import { FIRST_CODE_POINT, glyphNames } from '../../packages/design-system/icons/glyph-names.ts';
-import { saveToKit } from './generated-file.ts';
+import { root, saveToKit } from './generated-file.ts';
 import { BOX, glyphOutline, type Weight } from './glyph-outlines.ts';
 import { type Picture, pictures } from './glyph-pictures.ts';
 
 const EM = 4096;
 const ASCENT = 3277;
+const GLYPHS_PER_NAME = 8;
+/** Goes wherever the font goes, as the makers of its drawings ask. */
+const copyright =
+  'Drawings: Phosphor Icons, Copyright (c) 2023 Phosphor Icons, MIT License; Material Symbols, Copyright Google LLC, ' +
+  'Apache License 2.0, altered; others of our own.';
 
 // For 12, 16, 24 and 32 points: the lines of all four look equally strong.
 const outlineWeights: Weight[] = ['bold', 'bold', 'regular', 'light'];
@@ -47,6 +54,16 @@ function glyphsOf(name: (typeof glyphNames)[number]): string[] {
   return weights.map((weight) => drawn.get(weight)!);
 }
 
+const sources = globSync('{src,gateway/answers,packages/design-system/components}/**/*.{ts,tsx}', {
+  cwd: root,
+})
+  .filter((file) => !/\.test\.|\/i18n\//.test(file))
+  .map((file) => readFileSync(join(root, file), 'utf8'))
+  .join();
+
+/** Whether a screen, a component of the kit or the weather service names an icon. */
+const isInUse = (name: string) => new RegExp(`['"]${name}['"]`).test(sources);
+
 /** svg2ttf invents a line gap, but a line must be exactly one em high. */
 function withoutLineGap(font: Buffer): Buffer {
   const entry = font.indexOf('OS/2');
@@ -63,9 +80,31 @@ function withoutLineGap(font: Buffer): Buffer {
 const glyphs = glyphNames
   .flatMap(glyphsOf)
   .map((d, i) => `<glyph unicode="&#${FIRST_CODE_POINT + i};" horiz-adv-x="${EM}" d="${d}"/>`);
-const svgFont = `<svg xmlns="http://www.w3.org/2000/svg"><font id="lorix-icons">
+
+function fontOf(ofGlyphs: string[]): Buffer {
+  const svgFont = `<svg xmlns="http://www.w3.org/2000/svg"><font id="lorix-icons">
 <font-face font-family="lorix-icons" units-per-em="${EM}" ascent="${ASCENT}" descent="${ASCENT - EM}"/>
-${glyphs.join('\n')}
+${ofGlyphs.join('\n')}
 </font></svg>`;
-const { buffer } = svg2ttf(svgFont, { ts: 0, description: 'Icon font', url: ' ' });
-saveToKit('lorix-icons.ttf', withoutLineGap(Buffer.from(buffer)));
+  const { buffer } = svg2ttf(svgFont, { ts: 0, description: 'Icon font', url: ' ', copyright });
+  return withoutLineGap(Buffer.from(buffer));
+}
+
+saveToKit('lorix-icons.ttf', fontOf(glyphs));
+
+// A browser begins with the icons that are in use, and fetches the others when it meets one.
+const common = glyphNames.flatMap((name, position) => (isInUse(name) ? [position * GLYPHS_PER_NAME] : []));
+const range = (start: number) =>
+  `U+${[start, start + GLYPHS_PER_NAME - 1].map((place) => (FIRST_CODE_POINT + place).toString(16)).join('-')}`;
+saveToKit(
+  'common-glyphs.ttf',
+  fontOf(common.flatMap((start) => glyphs.slice(start, start + GLYPHS_PER_NAME))),
+);
+saveToKit(
+  'common-glyphs.ts',
+  `// Written by tools/icons/build-glyph-font.ts.
+/** The characters in common-glyphs.ttf. */
+export const commonGlyphs =
+  '${common.map(range).join(',')}';
+`,
+);

@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
 
-const root = join(import.meta.dirname, '../..');
+export const root = join(import.meta.dirname, '../..');
 
 /** Writes a file of the icon kit. With "--check" it only tells whether the file is up to date. */
 export function saveToKit(name: string, content: string | Buffer): void {

@@ -1,7 +1,7 @@
 declare module 'svg2ttf' {
   export default function svg2ttf(
     svgFont: string,
-    options?: { ts?: number; description?: string; url?: string },
+    options?: { ts?: number; description?: string; url?: string; copyright?: string },
   ): { buffer: Uint8Array };
 }
 
