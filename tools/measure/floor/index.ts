@@ -1,0 +1,2 @@
+import './languages';
+import 'expo-router/entry';

@@ -1,0 +1,9 @@
+const path = require('node:path');
+const { getDefaultConfig } = require('expo/metro-config');
+const product = require('../../../metro.config');
+
+// The product's settings, for a project that borrows its libraries.
+const config = getDefaultConfig(__dirname);
+config.transformer.getTransformOptions = product.transformer.getTransformOptions;
+config.watchFolders = [path.resolve(__dirname, '../../../node_modules')];
+module.exports = config;

@@ -1,0 +1,82 @@
+import type { Browser, BrowserContext, Page } from '@playwright/test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { startOnboarded } from '../../e2e/onboarded.ts';
+import { type FirstText, watchPage } from './watch-page.ts';
+
+/** New York, London and Tokyo. */
+const savedPlaces = [1006, 1019, 1001];
+const startLimitMs = 60_000;
+
+/** A phone of somebody who knows the application, with nothing in the browser's cache. */
+export async function openPhone(browser: Browser): Promise<{ context: BrowserContext; page: Page }> {
+  const context = await browser.newContext({
+    viewport: { width: 412, height: 870 },
+    hasTouch: true,
+    locale: 'en-US',
+    timezoneId: 'America/New_York',
+    colorScheme: 'dark',
+    reducedMotion: 'reduce',
+  });
+  await startOnboarded(context, ...savedPlaces);
+  await context.addInitScript(watchPage);
+  return { context, page: await context.newPage() };
+}
+
+/** Opens the application and waits for the first weather text. */
+export async function start(page: Page, address: string): Promise<FirstText> {
+  const errors: string[] = [];
+  page.on('pageerror', ({ message }) => errors.push(message));
+  await page.goto(address);
+  const found = await page
+    .waitForFunction(() => window.seen.atFirstText, undefined, { timeout: startLimitMs })
+    .catch(() => {
+      throw new Error(`No weather came at ${address}. ${errors.join(' ')}`);
+    });
+  return (await found.jsonValue())!;
+}
+
+/** A start on a processor that is slower by this factor. */
+export async function startSlowly(browser: Browser, address: string, factor: number): Promise<FirstText> {
+  const { context, page } = await openPhone(browser);
+  const devtools = await context.newCDPSession(page);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: factor });
+  const firstText = await start(page, address);
+  await context.close();
+  return firstText;
+}
+
+type Span = { from: number; to: number };
+
+/** So long that requests which don't wait for each other overlap, on a slow machine too. */
+const delayMs = 2000;
+
+/** How often the first weather text has to wait for an answer. */
+export async function countRequestsInARow(browser: Browser, address: string): Promise<number> {
+  const { context, page } = await openPhone(browser);
+  const answered: Span[] = [];
+  await page.route('**/*', async (route) => {
+    // A phone has the program itself.
+    if (!/^(document|script)$/.test(route.request().resourceType())) {
+      const from = performance.now();
+      await wait(delayMs);
+      answered.push({ from, to: performance.now() });
+    }
+    await route.continue().catch(() => {}); // The page may be gone by now.
+  });
+  await start(page, address);
+  const count = countInARow(answered);
+  await context.close();
+  return count;
+}
+
+/** The longest row in which each request began after the answer to the one before it. */
+function countInARow(answered: Span[]): number {
+  let count = 0;
+  let end = -Infinity;
+  for (const { from, to } of answered.toSorted((a, b) => a.to - b.to)) {
+    if (from < end) continue;
+    count += 1;
+    end = to;
+  }
+  return count;
+}

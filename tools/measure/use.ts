@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { drag, type Point } from '../../e2e/drag.ts';
+
+const quietMs = 2000;
+
+const readDrawings = (page: Page) => page.evaluate(() => window.seen.drawings);
+
+/** Waits until nothing has been drawn for a while. */
+export async function settle(page: Page) {
+  for (let before = -1, now = 0; now !== before;) {
+    before = now;
+    await wait(quietMs);
+    now = await readDrawings(page);
+  }
+}
+
+const photoY = 300;
+const left: Point = [60, photoY];
+const right: Point = [380, photoY];
+
+/** Turns to the next of the three pages and back again, over and over. */
+export async function turnPages(page: Page, times: number) {
+  for (let turn = 0; turn < times; turn++) {
+    const isForward = turn % 2 === 0;
+    await (isForward ? drag(page, right, left) : drag(page, left, right));
+    await wait(400);
+  }
+}
+
+/** The drawings of one page turn, between pages that have been seen before. */
+export async function countPageTurnDrawings(page: Page): Promise<number> {
+  await turnPages(page, 2);
+  await settle(page);
+  const before = await readDrawings(page);
+  await turnPages(page, 1);
+  await settle(page);
+  const count = (await readDrawings(page)) - before;
+  await turnPages(page, 1);
+  return count;
+}
+
+const idleMs = 10_000;
+
+/** The drawings of ten seconds in which nobody does anything, and no minute ends. */
+export async function countIdleDrawings(page: Page): Promise<number> {
+  await settle(page);
+  const leftOfMinuteMs = 60_000 - (Date.now() % 60_000);
+  if (leftOfMinuteMs < idleMs + 1000) await wait(leftOfMinuteMs + 1000);
+  const before = await readDrawings(page);
+  await wait(idleMs);
+  return (await readDrawings(page)) - before;
+}
+
+/** By how much more the page turns from the sixth to the fiftieth hold in memory: 0.03 is three per cent. */
+export async function measureMemoryGrowth(page: Page): Promise<number> {
+  const devtools = await page.context().newCDPSession(page);
+  const readMemory = async () => {
+    await settle(page);
+    await devtools.send('HeapProfiler.collectGarbage');
+    return (await devtools.send('Runtime.getHeapUsage')).usedSize;
+  };
+  await turnPages(page, 5);
+  const early = await readMemory();
+  await turnPages(page, 45);
+  return (await readMemory()) / early - 1;
+}
+
+const frameMs = 1000 / 60;
+
+/** How many of the frames that were due came, while pages are swiped and the sheet is dragged. */
+export async function measureFramesInTime(page: Page): Promise<number> {
+  const watch = (isWatchingFrames: boolean) =>
+    page.evaluate((value) => Object.assign(window.seen, { isWatchingFrames: value }), isWatchingFrames);
+  let came = 0;
+  let due = 0;
+  const follow = async (from: Point, to: Point) => {
+    await watch(true);
+    await drag(page, from, to);
+    await wait(300);
+    await watch(false);
+    const frames = await page.evaluate(() => window.seen.frames.splice(0));
+    came += frames.length - 1;
+    due += Math.round((frames.at(-1)! - frames[0]!) / frameMs);
+  };
+  for (let round = 0; round < 5; round++) {
+    await follow(right, left);
+    await follow([200, 700], [200, 300]);
+    await follow([200, 200], [200, 600]);
+    await follow(left, right);
+  }
+  return came / due;
+}

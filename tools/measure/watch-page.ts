@@ -1,0 +1,78 @@
+/** What a page has counted since it was opened. */
+export type Seen = {
+  /** The bundler's numbers of the modules that have run. */
+  modules: number[];
+  drawings: number;
+  /** How things stood when the first weather text was there. */
+  atFirstText?: FirstText;
+  /** Moments at which the browser was about to draw, while `isWatchingFrames`. */
+  frames: number[];
+  isWatchingFrames: boolean;
+};
+
+export type FirstText = {
+  /** Since the navigation */
+  ms: number;
+  modules: number;
+  drawings: number;
+  /** As they came over the network, compressed */
+  scriptBytes: number;
+};
+
+declare global {
+  interface Window {
+    seen: Seen;
+  }
+}
+
+/**
+ * Runs in the page before any of its scripts, so it must stand on its own. Counts the modules where the bundler
+ * defines them, and the drawings where React reports them to the developer tools.
+ */
+export function watchPage() {
+  const seen: Seen = { modules: [], drawings: 0, frames: [], isWatchingFrames: false };
+  window.seen = seen;
+
+  type Factory = (...parts: unknown[]) => unknown;
+  type Define = (factory: Factory, id: number, dependencies: number[]) => void;
+  let define: Define;
+  Object.defineProperty(window, '__d', {
+    get: () => define,
+    set(original: Define) {
+      define = (factory, id, dependencies) => {
+        const counted: Factory = (...parts) => {
+          seen.modules.push(id);
+          return factory(...parts);
+        };
+        original(counted, id, dependencies);
+      };
+    },
+  });
+
+  const hook = { supportsFiber: true, renderers: new Map(), inject: () => 1, onCommitFiberUnmount() {} };
+  Object.assign(window, {
+    __REACT_DEVTOOLS_GLOBAL_HOOK__: { ...hook, onCommitFiberRoot: () => (seen.drawings += 1) },
+  });
+
+  const sumScriptBytes = () =>
+    performance
+      .getEntriesByType('resource')
+      .filter((entry) => entry instanceof PerformanceResourceTiming && entry.name.endsWith('.js'))
+      .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).encodedBodySize, 0);
+
+  new MutationObserver((_, observer) => {
+    if (!/\d°/.test(document.getElementById('root')?.textContent ?? '')) return;
+    observer.disconnect();
+    seen.atFirstText = {
+      ms: performance.now(),
+      modules: seen.modules.length,
+      drawings: seen.drawings,
+      scriptBytes: sumScriptBytes(),
+    };
+  }).observe(document, { childList: true, subtree: true, characterData: true });
+
+  requestAnimationFrame(function watchFrame(ms) {
+    if (seen.isWatchingFrames) seen.frames.push(ms);
+    requestAnimationFrame(watchFrame);
+  });
+}
