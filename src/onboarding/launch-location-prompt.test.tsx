@@ -22,7 +22,11 @@ const onePlace = { savedLocations: [place(7)] };
 
 const start = ({ location, onboarding, ...user }: Parameters<typeof renderFor>[0] = {}) =>
   renderFor(
-    { ...user, onboarding: { ...later, ...onboarding }, location: { requestPermission, ...location } },
+    {
+      ...user,
+      onboarding: { ...later, ...onboarding },
+      location: { requestPermission: () => requestPermission(), ...location },
+    },
     <Prompt />,
   );
 

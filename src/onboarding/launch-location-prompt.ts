@@ -1,6 +1,6 @@
 import { useIsFocused, useRouter } from 'expo-router';
 import { useEffect, useRef } from 'react';
-import { useLocation } from '@/core/location';
+import { type DeviceLocation, useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
 import { useSavedLocations } from '@/core/places';
 import { logHandledError } from '@/core/telemetry';
@@ -15,6 +15,12 @@ function useIsQuestionOpen(): boolean {
 }
 
 /**
+ * The holders that have asked: there is one in a run of the application. The search takes the place of the screen
+ * that has asked, and who leaves it without a place must not be sent back there.
+ */
+const hasAsked = new WeakSet<DeviceLocation['requestPermission']>();
+
+/**
  * Asks for the location once when the forecast opens without one and nobody has decided about it yet. Who refuses
  * and has no place either is taken to the search for one.
  */
@@ -24,7 +30,6 @@ export function useLaunchLocationPrompt() {
   const isQuestionOpen = useIsQuestionOpen();
   const { savedLocations, isHydrated } = useSavedLocations();
   const { location, isLoading, canAskAgain, currentLocationAccess, requestPermission } = useLocation();
-  const hasAsked = useRef(false);
   const isMounted = useRef(true);
 
   const isUndecided =
@@ -40,8 +45,8 @@ export function useLaunchLocationPrompt() {
   }, []);
 
   useEffect(() => {
-    if (!isDue || hasAsked.current) return;
-    hasAsked.current = true;
+    if (!isDue || hasAsked.has(requestPermission)) return;
+    hasAsked.add(requestPermission);
 
     // The request itself changes what this effect depends on, so its answer counts as long as the screen is there.
     const openSearch = () => {

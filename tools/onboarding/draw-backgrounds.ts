@@ -2,11 +2,13 @@
 //   node tools/onboarding/draw-backgrounds.ts        (needs ffmpeg: apt-get install ffmpeg)
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdir } from 'node:fs/promises';
+import { mkdir, rename } from 'node:fs/promises';
 import sharp from 'sharp';
 import { openBeach, openClouds, paintLake, type Scene, size } from './scenes.ts';
 
 const folder = 'assets/onboarding';
+/** Where a clip lies until it is whole. */
+const workshop = '.cache/onboarding';
 const FRAMES_PER_SECOND = 20;
 
 const savePicture = (pixels: Buffer, name: string) =>
@@ -38,7 +40,7 @@ type Clip = { name: string; seconds: number; quality: number };
 
 async function film(scene: Scene, { name, seconds, quality }: Clip) {
   const from = [...toArguments(frameFormat), '-i', '-'];
-  const to = [...toArguments(encodingOf(quality)), `${folder}/${name}.webm`];
+  const to = [...toArguments(encodingOf(quality)), `${workshop}/${name}.webm`];
   const camera = spawn('ffmpeg', ['-y', '-loglevel', 'error', ...from, ...to], {
     stdio: ['pipe', 'inherit', 'inherit'],
   });
@@ -50,9 +52,11 @@ async function film(scene: Scene, { name, seconds, quality }: Clip) {
   camera.stdin.end();
   const [status] = await end;
   if (status !== 0) throw new Error(`ffmpeg has ended with ${status}`);
+  await rename(`${workshop}/${name}.webm`, `${folder}/${name}.webm`);
   await savePicture(scene(0), `${name}-poster`);
 }
 
+await mkdir(workshop, { recursive: true });
 await mkdir(folder, { recursive: true });
 await film(openClouds(), { name: 'cloud-onboarding', seconds: 12, quality: 30 });
 await film(openBeach(), { name: 'beach-onboarding', seconds: 9, quality: 42 });

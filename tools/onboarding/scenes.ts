@@ -1,3 +1,4 @@
+import { clamp } from '../../gateway/model/noise.ts';
 import { atmosphereOf, type Atmosphere } from '../../gateway/pictures/photos/atmosphere.ts';
 import { develop } from '../../gateway/pictures/photos/develop.ts';
 import { paint } from '../../gateway/pictures/photos/paint.ts';
@@ -22,12 +23,23 @@ const plateOf = (width: number, horizon: number): Plate => ({
 const goldenHour = {
   zenith: [0.05, 0.14, 0.38],
   middle: [0.32, 0.35, 0.57],
-  horizon: [1.09, 0.44, 0.2],
-  air: [1.09, 0.44, 0.2],
-  glow: [1.34, 0.51, 0.18],
+  horizon: [1.05, 0.4, 0.3],
+  air: [1.05, 0.4, 0.3],
+  glow: [0.9, 0.3, 0.12],
   lamp: [2.03, 0.9, 0.42],
-  exposure: 0.3,
+  exposure: 0.27,
 } as const;
+
+/** The shade would turn white into grey, and the sun into a cold one: what is bright gets a touch of gold. */
+function developGolden(plate: Plate): Buffer {
+  const pixels = develop(plate, goldenHour.exposure);
+  for (let at = 0; at < pixels.length; at += 3) {
+    const whiteness = clamp((Math.min(pixels[at]!, pixels[at + 1]!, pixels[at + 2]!) - 110) / 145);
+    pixels[at + 1]! -= whiteness * 20;
+    pixels[at + 2]! -= whiteness * 56;
+  }
+  return pixels;
+}
 
 /** Surf on a beach early in the morning. */
 export function openBeach(): Scene {
@@ -37,7 +49,7 @@ export function openBeach(): Scene {
   return (time) => {
     const moment = { ...plate, light: plate.light.slice() };
     paintSea(moment, air, time);
-    return develop(moment, air.exposure);
+    return developGolden(moment);
   };
 }
 
@@ -51,7 +63,7 @@ export function openClouds(): Scene {
   const air: Atmosphere = { ...clear, ...goldenHour, lampAt: [1.15, 0.12], deck };
   const plate = plateOf(size.width + DRIFT, 0.8);
   paintSky(plate, air, 8);
-  const sky = develop(plate, air.exposure);
+  const sky = developGolden(plate);
   return (time) => {
     const drifted = (DRIFT * (1 - Math.cos(time * 2 * Math.PI))) / 2;
     const pixels = Buffer.allocUnsafe(size.width * size.height * 3);
