@@ -97,15 +97,21 @@ const foundationProps = new Set<string>([
   ...numericProps,
 ]);
 
+// Every view and text on the screen runs through the functions below, so they make no more objects than they must.
+
 /** Parts what the theme has to say about from what goes to the platform's view unchanged. */
 export function splitProps<Props extends FoundationProps>(props: Props) {
-  const entries = Object.entries(props);
-  const isFoundation = ([name]: [string, unknown]) => foundationProps.has(name);
-  return [
-    Object.fromEntries(entries.filter(isFoundation)) as FoundationProps,
-    Object.fromEntries(entries.filter((entry) => !isFoundation(entry))) as Omit<Props, keyof FoundationProps>,
-  ] as const;
+  const tokens: Record<string, unknown> = {};
+  const others: Record<string, unknown> = {};
+  for (const name in props) (foundationProps.has(name) ? tokens : others)[name] = props[name];
+  return [tokens as FoundationProps, others as Omit<Props, keyof FoundationProps>] as const;
 }
+
+const tokenStyles = Object.entries(tokenProps).map(([prop, [group, ...styleNames]]) => ({
+  prop: prop as TokenProp,
+  tokensOf: groups[group],
+  styleNames,
+}));
 
 /** The style of properties that name tokens. A property left out, or a token that the theme lacks, adds nothing. */
 export function foundationStyle(theme: ThemeTokens, props: FoundationProps): FoundationStyle {
@@ -119,11 +125,11 @@ export function foundationStyle(theme: ThemeTokens, props: FoundationProps): Fou
     const ramp = props[name];
     if (ramp) set(name, theme.typography[ramp]?.[name]);
   }
-  for (const [prop, [group, ...names]] of Object.entries(tokenProps)) {
-    const token = props[prop as TokenProp];
+  for (const { prop, tokensOf, styleNames } of tokenStyles) {
+    const token = props[prop];
     if (!token) continue;
-    const tokens: Record<string, unknown> = groups[group](theme);
-    if (Object.hasOwn(tokens, token)) for (const name of names) set(name, tokens[token]);
+    const tokens: Record<string, unknown> = tokensOf(theme);
+    if (Object.hasOwn(tokens, token)) for (const name of styleNames) set(name, tokens[token]);
   }
   return style;
 }
@@ -134,8 +140,11 @@ export type SizeProps = Pick<
 >;
 
 /** Raw values as they are given. A size of 0 is left out, like one that isn't given. */
-export const withoutEmpty = <Style extends object>(style: Style): Partial<Style> =>
-  Object.fromEntries(Object.entries(style).filter(([, value]) => value)) as Partial<Style>;
+export function withoutEmpty<Style extends object>(style: Style): Partial<Style> {
+  const given: Partial<Style> = {};
+  for (const name in style) if (style[name]) given[name] = style[name];
+  return given;
+}
 
 /** A drop shadow and an inner one, by their names in the theme, as a single style. */
 export function shadowStyle(

@@ -46,7 +46,7 @@ export function PopoverSurface({
 }: Props) {
   const { hideArrow, hideDismissButton, closeAccessibilityLabel, setOpen } = usePopoverContext();
   const { theme } = useUnistyles();
-  const { padding, gap: _, ...panel } = popoverStyles(theme);
+  const { padding, gap, ...panel } = popoverStyles(theme);
   const { borderWidth = 0 } = panel;
   const widthLimit = smaller(maxWidth, position.maxWidth);
   const heightLimit = smaller(maxHeight, position.maxHeight);
@@ -65,7 +65,7 @@ export function PopoverSurface({
           ]}
         >
           <ScrollView
-            contentContainerStyle={{ padding }}
+            contentContainerStyle={{ padding, gap }}
             onContentSizeChange={(width, height) =>
               onMeasure({ width: width + 2 * borderWidth, height: height + 2 * borderWidth })
             }
@@ -74,7 +74,9 @@ export function PopoverSurface({
               children
             ) : (
               <HStack gap="2" alignItems="flex-start">
-                <Box flex="1">{children}</Box>
+                <Box flex="1" style={{ gap }}>
+                  {children}
+                </Box>
                 <IconButton
                   name="Cross"
                   variant="tertiary"
