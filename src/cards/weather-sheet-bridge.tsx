@@ -2,14 +2,14 @@ import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { useLayoutEffect, useRef } from 'react';
 import type { SheetHandle } from '@/forecast/sheet-handle';
 
-type SheetBridgeProps = {
+type SheetGestureBridgeProps = {
   handle: SheetHandle;
   /** Where the top of the sheet is to be at first. */
   initialPosition: number;
 };
 
 /** Stands inside the sheet and hands the means to move it to the page around it. */
-export function SheetBridge({ handle, initialPosition }: SheetBridgeProps) {
+export function SheetGestureBridge({ handle, initialPosition }: SheetGestureBridgeProps) {
   const { animateToPosition, animatedPosition, animatedDetentsState, stopAnimation } =
     useBottomSheetInternal();
 

@@ -1,8 +1,10 @@
-import { Fragment, type ReactNode } from 'react';
+import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native-unistyles';
 import type { Coordinates } from '@/core/location';
 import type { ForecastLayout } from '@/forecast/forecast-layout';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { RadarSnapshot } from '@/radar';
+import { HStack, VStack } from '@design-system';
 import { AirQualityCard } from './air-quality';
 import { AlertChipContainer } from './alert-chips';
 import { AssortedConditionsCard } from './assorted-conditions';
@@ -25,9 +27,10 @@ export type SheetPage = {
   /** The name of a saved place, for the map. */
   geocodeQuery?: string;
   showUserLocation: boolean;
-  /** The user is looking at this page, and the pager is at rest. */
-  isVisible: boolean;
 };
+
+/** Whether the user is looking at the page, with the pager at rest. */
+export const PageVisibilityContext = createContext(false);
 
 type DrawCard = (page: SheetPage) => ReactNode;
 
@@ -41,7 +44,7 @@ const cards = {
   today: ({ data, error }) => <TodayForecast data={data} error={error} />,
   // announcement: () => <DisplayAnnouncementCard />,
   comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
-  // widgetPromotion: ({ isVisible }) => <WidgetPromoCard visible={isVisible} />,
+  // widgetPromotion: () => <WidgetPromoCard />, with `visible` from the PageVisibilityContext
   brandPartnership: () => <BrandPartnershipCard />,
   radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (
     <RadarSnapshot
@@ -51,7 +54,7 @@ const cards = {
       showUserLocation={showUserLocation}
     />
   ),
-  // spotlight: ({ pageKey, isVisible }) => <SpotlightAdSlot pageKey={pageKey} active={isVisible} />,
+  // spotlight: ({ pageKey }) => <SpotlightAdSlot pageKey={pageKey} />, with `active` from there too
   airQuality: () => <AirQualityCard />,
   pollen: () => <PollenCard />,
   conditions: () => <AssortedConditionsCard />,
@@ -59,32 +62,88 @@ const cards = {
   credit: () => <AccuWeatherCredit />,
 } satisfies Record<string, DrawCard>;
 
-export type CardName = keyof typeof cards;
+type CardName = keyof typeof cards;
 
 /** The cards over the full width, which every page shows at once. */
-export const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
-
-type LowerCards = Record<'primary' | 'secondary' | 'last', CardName[]>;
+const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 
 /** The cards below them, in one column or in two. With two the advertisement heads the right one. */
-export const lowerCards: Record<ForecastLayout, LowerCards> = {
+const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
   oneColumn: {
     // 'announcement' before them, 'widgetPromotion' after 'comingUp', 'spotlight' after them
     primary: ['comingUp', 'brandPartnership', 'radar'],
-    secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
-    last: ['credit'],
+    secondary: ['airQuality', 'pollen', 'conditions', 'moon', 'credit'],
   },
   twoColumn: {
     // 'announcement' before them, 'widgetPromotion' after 'comingUp'
     primary: ['comingUp', 'brandPartnership', 'radar', 'credit'],
     // 'spotlight' before them
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
-    last: [],
   },
 };
 
-export const drawCards = (names: CardName[], page: SheetPage): ReactNode =>
-  names.map((name) => {
-    const drawCard: DrawCard = cards[name];
-    return <Fragment key={name}>{drawCard(page)}</Fragment>;
-  });
+type CardProps = { name: CardName; page: SheetPage };
+
+/** Apart from its neighbours, which come one after the other: a card draws again only when its page has changed. */
+const Card = memo(function Card({ name, page }: CardProps) {
+  const drawCard: DrawCard = cards[name];
+  return drawCard(page);
+});
+
+const drawCards = (names: CardName[], page: SheetPage): ReactNode =>
+  names.map((name) => <Card key={name} name={name} page={page} />);
+
+/** All cards of a page, in their order. */
+export function SheetCards({ page }: { page: SheetPage }) {
+  return (
+    <>
+      {drawCards(firstCards, page)}
+      <BelowFold page={page} />
+    </>
+  );
+}
+
+/**
+ * The cards that one sees after scrolling. They come while the user looks at the page, and stay from then on. Each
+ * waits for a drawing of its own: all at once would hold up a finger that moves the page by then.
+ */
+function BelowFold({ page }: { page: SheetPage }) {
+  const { primary, secondary } = lowerCards[page.layout];
+  const names = [...primary, ...secondary];
+  const isVisible = use(PageVisibilityContext);
+  const [mountedCount, setMountedCount] = useState(0);
+  const isWaiting = isVisible && mountedCount < names.length;
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setMountedCount(mountedCount + 1));
+    return () => clearTimeout(timer);
+  }, [isWaiting, mountedCount]);
+
+  const mounted = new Set(names.slice(0, mountedCount));
+  const drawMounted = (column: CardName[]) =>
+    drawCards(
+      column.filter((name) => mounted.has(name)),
+      page,
+    );
+  return <Columns layout={page.layout} primary={drawMounted(primary)} secondary={drawMounted(secondary)} />;
+}
+
+type ColumnsProps = { layout: ForecastLayout; primary: ReactNode; secondary: ReactNode };
+
+function Columns({ layout, primary, secondary }: ColumnsProps) {
+  if (layout === 'oneColumn') return [primary, secondary];
+  return (
+    <HStack width="100%" gap="2.5" alignItems="flex-start">
+      <VStack gap="2.5" minWidth={0} style={styles.primaryColumn}>
+        {primary}
+      </VStack>
+      <VStack gap="2.5" minWidth={0} flex="1">
+        {secondary}
+      </VStack>
+    </HStack>
+  );
+}
+
+const styles = StyleSheet.create(() => ({
+  primaryColumn: { flexBasis: 0, flexGrow: 1.35, flexShrink: 1 },
+}));

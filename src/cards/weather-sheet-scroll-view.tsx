@@ -24,6 +24,7 @@ export function SheetScrollView({ contentContainerStyle, ...props }: SheetScroll
       {...props}
       {...withoutScrollGesture}
       ref={scrollView}
+      role="region"
       contentContainerStyle={[contentContainerStyle, sidewaysIsOurs]}
     />
   );
@@ -31,13 +32,14 @@ export function SheetScrollView({ contentContainerStyle, ...props }: SheetScroll
 
 /**
  * Wheel and keyboard raise the sheet before they move its content: the last part of that can't be seen while the
- * sheet is low. At the top of the content the wheel lowers it again.
+ * sheet is low. At the top of the content the wheel lowers it again. Above the photo it does the same.
  */
 function useSheetReach(scrollView: RefObject<BottomSheetScrollViewMethods | null>) {
   const { animatedIndex, snapToIndex } = useBottomSheet();
 
   useEffect(() => {
     const element = scrollView.current?.getScrollableNode() as HTMLElement;
+    const page = element.closest<HTMLElement>('[data-testid^="forecast-layout-"]') ?? element;
     const isLow = () => animatedIndex.get() < 1;
     const followWheel = (event: WheelEvent) => {
       const { deltaX, deltaY, ctrlKey } = event;
@@ -50,10 +52,10 @@ function useSheetReach(scrollView: RefObject<BottomSheetScrollViewMethods | null
     const followFocus = ({ target }: FocusEvent) => {
       if (isLow() && (target as Element).matches(':focus-visible')) snapToIndex(1);
     };
-    element.addEventListener('wheel', followWheel, { passive: false });
+    page.addEventListener('wheel', followWheel, { passive: false });
     element.addEventListener('focusin', followFocus);
     return () => {
-      element.removeEventListener('wheel', followWheel);
+      page.removeEventListener('wheel', followWheel);
       element.removeEventListener('focusin', followFocus);
     };
   }, [scrollView, animatedIndex, snapToIndex]);

@@ -1,23 +1,23 @@
 import BottomSheet, { type BottomSheetBackgroundProps, type BottomSheetProps } from '@gorhom/bottom-sheet';
 import { useIsFocused } from 'expo-router';
-import { type PropsWithChildren, type ReactNode, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
 import { type SharedValue, withSequence, withTiming } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnUI } from 'react-native-worklets';
 import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
-import type { ForecastLayout } from '@/forecast/forecast-layout';
+import { PageActivityContext } from '@/forecast/page-activity';
 import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from '@/forecast/sheet-handle';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
-import { Box, HStack, themes, VStack } from '@design-system';
+import { Box, themes, VStack } from '@design-system';
 import { ForecastSheetSkeleton } from './sheet-skeleton';
-import { SheetBridge } from './weather-sheet-bridge';
-import { drawCards, firstCards, lowerCards, type SheetPage } from './weather-sheet-cards';
+import { SheetGestureBridge } from './weather-sheet-bridge';
+import { PageVisibilityContext, SheetCards, type SheetPage } from './weather-sheet-cards';
 import { useSheetDrag } from './weather-sheet-drag';
 import { SheetScrollView } from './weather-sheet-scroll-view';
 
-type WeatherSheetProps = Omit<SheetPage, 'data' | 'error' | 'isVisible'> & {
+type WeatherSheetProps = Omit<SheetPage, 'data' | 'error'> & {
   /** The visible heights at which the sheet rests, the lower one first. */
   snapPoints: SharedValue<(number | string)[]>;
   /** The room for the sheet, which it measures itself. */
@@ -27,8 +27,6 @@ type WeatherSheetProps = Omit<SheetPage, 'data' | 'error' | 'isVisible'> & {
   initialPosition: number;
   /** Filled with the means to move the sheet. */
   handle: SheetHandle;
-  isActivePage: boolean;
-  isPagerSettled: boolean;
 };
 
 /** The sheet over the photo of a forecast page, with all cards of that page. */
@@ -38,20 +36,12 @@ export function WeatherSheet({
   position,
   initialPosition,
   handle,
-  isActivePage,
-  isPagerSettled,
   ...page
 }: WeatherSheetProps) {
   const { t } = useTranslation();
   const { data, error } = useLocationScreenWeatherQuery(GetDailyForecastDocument);
   const isLoading = !data && !error;
-  const isVisible = useIsVisible(isActivePage, isPagerSettled);
-  const hasBeenActive = useHasBeenActive(isActivePage);
-  useActivationNudge(handle, isActivePage, isLoading);
-
   const isTwoColumn = page.layout === 'twoColumn';
-  const cardPage = { ...page, data, error, isVisible };
-  const { primary, secondary, last } = lowerCards[page.layout];
 
   return (
     <BottomSheet
@@ -67,14 +57,13 @@ export function WeatherSheet({
       handleComponent={null}
       backgroundComponent={WeatherSheetBackground}
       style={styles.sheet}
+      // Without these two, it would present itself as an adjustable "Bottom Sheet". Its content has a name.
       accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
     >
-      <SheetBridge handle={handle} initialPosition={initialPosition} />
-      <ModuleImpressionProvider
-        armed={isActivePage && isPagerSettled && !isLoading}
-        isActivePage={isActivePage}
-        isRouteFocused={useIsFocused()}
-      >
+      <SheetGestureBridge handle={handle} initialPosition={initialPosition} />
+      <SheetActivity handle={handle} isLoading={isLoading}>
         <SheetScrollView
           testID="weather-sheet"
           accessibilityLabel={t('weatherSheet.scrollLabel')}
@@ -92,22 +81,12 @@ export function WeatherSheet({
               {isLoading ? (
                 <ForecastSheetSkeleton layout={page.layout} />
               ) : (
-                <>
-                  {drawCards(firstCards, cardPage)}
-                  <BelowFold isMounted={hasBeenActive}>
-                    <Columns
-                      layout={page.layout}
-                      primary={drawCards(primary, cardPage)}
-                      secondary={drawCards(secondary, cardPage)}
-                    />
-                    {drawCards(last, cardPage)}
-                  </BelowFold>
-                </>
+                <SheetCards page={{ ...page, data, error }} />
               )}
             </VStack>
           </ModulePositionRoot>
         </SheetScrollView>
-      </ModuleImpressionProvider>
+      </SheetActivity>
     </BottomSheet>
   );
 }
@@ -123,40 +102,31 @@ const WeatherSheetBackground = ({ pointerEvents, style }: BottomSheetBackgroundP
   />
 );
 
+type SheetActivityProps = PropsWithChildren<{ handle: SheetHandle; isLoading: boolean }>;
+
+/** Tells the cards whether the user is looking at them. */
+function SheetActivity({ handle, isLoading, children }: SheetActivityProps) {
+  const { isActivePage, isPagerSettled } = use(PageActivityContext);
+  useActivationNudge(handle, isActivePage, isLoading);
+  return (
+    <ModuleImpressionProvider
+      armed={isActivePage && isPagerSettled && !isLoading}
+      isActivePage={isActivePage}
+      isRouteFocused={useIsFocused()}
+    >
+      <PageVisibilityContext value={useIsVisible(isActivePage, isPagerSettled)}>
+        {children}
+      </PageVisibilityContext>
+    </ModuleImpressionProvider>
+  );
+}
+
 /** A page becomes visible when the pager comes to rest on it, and stops being so as soon as it is left. */
 function useIsVisible(isActivePage: boolean, isPagerSettled: boolean): boolean {
   const [isVisible, setIsVisible] = useState(false);
   const next = isActivePage && (isPagerSettled || isVisible);
   if (next !== isVisible) setIsVisible(next);
   return next;
-}
-
-/** True from the first time that the page is the current one. */
-function useHasBeenActive(isActivePage: boolean): boolean {
-  const [hasBeenActive, setHasBeenActive] = useState(isActivePage);
-  if (isActivePage && !hasBeenActive) setHasBeenActive(true);
-  return hasBeenActive || isActivePage;
-}
-
-/** Draws what lies below the fold after the rest of the page is on screen. */
-function BelowFold({ isMounted, children }: PropsWithChildren<{ isMounted: boolean }>) {
-  return useDeferredValue(isMounted, false) && children;
-}
-
-type ColumnsProps = { layout: ForecastLayout; primary: ReactNode; secondary: ReactNode };
-
-function Columns({ layout, primary, secondary }: ColumnsProps) {
-  if (layout === 'oneColumn') return [primary, secondary];
-  return (
-    <HStack width="100%" gap="2.5" alignItems="flex-start">
-      <VStack gap="2.5" minWidth={0} style={styles.primaryColumn}>
-        {primary}
-      </VStack>
-      <VStack gap="2.5" minWidth={0} flex="1">
-        {secondary}
-      </VStack>
-    </HStack>
-  );
 }
 
 const NUDGE = { distance: 0.5, duration: 16 };
@@ -194,5 +164,4 @@ const contentStyle = { paddingBottom: 100 };
 const styles = StyleSheet.create(() => ({
   // The dark theme's corner in both themes, so that the sheet keeps its shape when they change.
   sheet: { overflow: 'hidden', borderRadius: themes.dark.borderRadius.lg },
-  primaryColumn: { flexBasis: 0, flexGrow: 1.35, flexShrink: 1 },
 }));

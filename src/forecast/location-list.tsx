@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import type { SavedLocation } from '@/core/places';
@@ -55,11 +55,20 @@ function Pager({
   pagerRef,
   onPageSelected,
   completeKeys,
-  ...pageProps
+  refreshing,
+  onRefresh,
+  headerHeight,
 }: PagerProps) {
   const [isScrolling, setIsScrolling] = useState(false);
   const radius = isScrolling ? movingRadius : restingRadius;
   const shownIndex = Math.max(0, Math.min(focusedPageIndex, forecastPages.length - 1));
+
+  // Every turn brings another function, which must not draw all pages anew.
+  const latestRefresh = useRef(onRefresh);
+  useLayoutEffect(() => {
+    latestRefresh.current = onRefresh;
+  });
+  const [refreshLatest] = useState(() => () => latestRefresh.current());
 
   const showCurrentPage = useEffectEvent(() => {
     pagerRef.current?.setPageWithoutAnimation(shownIndex);
@@ -83,11 +92,13 @@ function Pager({
         <View key={page.key} collapsable={false} style={styles.page}>
           {Math.abs(index - focusedPageIndex) <= radius || completeKeys.has(page.key) ? (
             <LocationScreen
-              {...pageProps}
               page={page}
               savedLocations={savedLocations}
               isActivePage={index === focusedPageIndex}
               isPagerSettled={!isScrolling}
+              refreshing={refreshing}
+              onRefresh={refreshLatest}
+              headerHeight={headerHeight}
             />
           ) : (
             <LocationScreenShell page={page} savedLocations={savedLocations} />

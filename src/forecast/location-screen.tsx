@@ -1,8 +1,10 @@
+import { memo, use, useEffect } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   Extrapolation,
   interpolate,
+  type SharedValue,
   useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
@@ -11,6 +13,7 @@ import Animated, {
 import { StyleSheet } from 'react-native-unistyles';
 import { WeatherSheet } from '@/cards/weather-sheet';
 import type { SavedLocation } from '@/core/places';
+import { useTranslation } from '@/i18n';
 import { useThemeRuntime } from '@design-system';
 import { useWindow } from '@platform/window';
 import { CoverPhoto } from './cover-photo';
@@ -23,15 +26,14 @@ import {
   getSheetTops,
 } from './forecast-layout';
 import type { ForecastPage } from './forecast-pages';
+import { type PageActivity, PageActivityContext } from './page-activity';
 import { LocationScreenProvider, useLocationScreen } from './page-context';
-import { REFRESH_INDICATOR_SIZE, SheetDragContext, usePullToRefresh } from './pull-to-refresh';
+import { REFRESH_INDICATOR_SIZE, SheetDragContext, useForecastPullToRefresh } from './pull-to-refresh';
 import type { SheetInternals } from './sheet-handle';
 
-export type LocationScreenProps = {
+export type LocationScreenProps = PageActivity & {
   page: ForecastPage;
   savedLocations: SavedLocation[];
-  isActivePage: boolean;
-  isPagerSettled: boolean;
   /** Whether a pull refresh is running: one flag for the whole screen. */
   refreshing: boolean;
   onRefresh: () => Promise<void>;
@@ -46,19 +48,7 @@ const CONDITIONS_FADE = 90;
 const PAGE_OVERLAY_FADE_MS = 200;
 
 /** A page of the forecast: the photo of its place, the conditions on it, and the sheet with the cards. */
-export function LocationScreen(props: LocationScreenProps) {
-  const { page, savedLocations } = props;
-  return (
-    <LocationScreenProvider
-      page={page}
-      centroidCoordinates={getPageCentroidCoordinates(page, savedLocations)}
-    >
-      <ForecastLayoutShell {...props} />
-    </LocationScreenProvider>
-  );
-}
-
-function ForecastLayoutShell({
+export const LocationScreen = memo(function LocationScreen({
   page,
   savedLocations,
   isActivePage,
@@ -67,6 +57,32 @@ function ForecastLayoutShell({
   onRefresh,
   headerHeight,
 }: LocationScreenProps) {
+  return (
+    <LocationScreenProvider
+      page={page}
+      centroidCoordinates={getPageCentroidCoordinates(page, savedLocations)}
+    >
+      <PageActivityContext value={{ isActivePage, isPagerSettled }}>
+        <ForecastLayoutShell
+          page={page}
+          savedLocations={savedLocations}
+          refreshing={refreshing}
+          onRefresh={onRefresh}
+          headerHeight={headerHeight}
+        />
+      </PageActivityContext>
+    </LocationScreenProvider>
+  );
+});
+
+function ForecastLayoutShell({
+  page,
+  savedLocations,
+  refreshing,
+  onRefresh,
+  headerHeight,
+}: Omit<LocationScreenProps, keyof PageActivity>) {
+  const { t } = useTranslation();
   const { width, height } = useWindow();
   const { theme } = useThemeRuntime();
   const { pageCoordinates } = useLocationScreen();
@@ -92,25 +108,24 @@ function ForecastLayoutShell({
     interpolate(sheetPosition.get(), [tops.photoShrunk, tops.rest], [1, 0], Extrapolation.CLAMP),
   );
 
-  const { photoPan, sheetDrag, photoStyle, indicatorStyle, isSpinning } = usePullToRefresh({
-    handle: sheetHandle,
-    sheetPosition,
-    restingPosition,
-    isRefreshing: refreshing,
-    onRefresh,
-    photoProgress,
-    maxImageHeight,
-    minImageHeight,
-  });
+  const { panGesture, sheetDrag, photoParallaxStyle, refreshIndicatorStyle, indicatorActive } =
+    useForecastPullToRefresh({
+      handle: sheetHandle,
+      sheetPosition,
+      restingPosition,
+      isRefreshing: refreshing,
+      onRefresh,
+      photoProgress,
+      maxImageHeight,
+      minImageHeight,
+    });
 
   const conditionsOpacity = useDerivedValue(() => {
     const fadeStart = Math.max(tops.raised + 120, headerHeight + overlayHeight.get() + 4);
     const range = [fadeStart - CONDITIONS_FADE, fadeStart];
     return interpolate(sheetPosition.get(), range, [0, 1], Extrapolation.CLAMP);
   });
-  const selectionOpacity = useDerivedValue(() =>
-    withTiming(isActivePage ? 1 : 0, { duration: PAGE_OVERLAY_FADE_MS }),
-  );
+  const selectionOpacity = useSharedValue(0);
   const overlayStyle = useAnimatedStyle(() => ({
     opacity: conditionsOpacity.get(),
     transform: [{ translateY: sheetPosition.get() - container.get().height - OVERLAY_GAP }],
@@ -125,17 +140,18 @@ function ForecastLayoutShell({
 
   return (
     <View testID={`forecast-layout-${layout}`} style={styles.page}>
+      <SelectionFade opacity={selectionOpacity} />
       <Animated.View style={[styles.overlay, overlayStyle]}>
         <View onLayout={({ nativeEvent }) => overlayHeight.set(nativeEvent.layout.height)}>
           <CurrentConditionsOverlay />
         </View>
       </Animated.View>
-      <GestureDetector gesture={photoPan}>
+      <GestureDetector gesture={panGesture}>
         <View style={[styles.photo, { height: maxImageHeight }]}>
           <CoverPhoto
             fetchPolicy="cache-first"
             maxImageHeight={maxImageHeight}
-            imageTransformStyle={photoStyle}
+            imageTransformStyle={photoParallaxStyle}
             scrimOpacityStyle={scrimOpacityStyle}
             scrimTransformStyle={scrimTransformStyle}
             attributionAnimatedStyle={attributionStyle}
@@ -150,23 +166,33 @@ function ForecastLayoutShell({
           position={sheetPosition}
           initialPosition={initialPosition}
           handle={sheetHandle}
-          isActivePage={isActivePage}
-          isPagerSettled={isPagerSettled}
           pageKey={page.key}
           coordinates={pageCoordinates}
           geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
           showUserLocation={page.type === 'current'}
         />
       </SheetDragContext>
-      <Animated.View style={[styles.refreshIndicator, indicatorStyle]}>
+      <Animated.View style={[styles.refreshIndicator, refreshIndicatorStyle]}>
         <ActivityIndicator
           size="small"
           color={theme.colors.foreground['always/white']}
-          animating={isSpinning}
+          animating={indicatorActive}
+          aria-label={t('forecast.loadingWeather')}
+          aria-hidden={!indicatorActive}
         />
       </Animated.View>
     </View>
   );
+}
+
+/** Shows what belongs to the page in view alone. */
+function SelectionFade({ opacity }: { opacity: SharedValue<number> }) {
+  const { isActivePage } = use(PageActivityContext);
+  useEffect(
+    () => opacity.set(withTiming(isActivePage ? 1 : 0, { duration: PAGE_OVERLAY_FADE_MS })),
+    [opacity, isActivePage],
+  );
+  return null;
 }
 
 const styles = StyleSheet.create(() => ({

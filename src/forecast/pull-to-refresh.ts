@@ -1,4 +1,4 @@
-import { createContext, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { createContext, useEffect, useState } from 'react';
 import { usePanGesture } from 'react-native-gesture-handler';
 import {
   clamp,
@@ -18,10 +18,10 @@ import { GESTURE_SOURCE, getSheetState, SHEET_SNAP_SPRING, type SheetHandle } fr
 import { applyOverdragResistance, planSettling } from './sheet-motion';
 
 /** A release from this far below the resting place refreshes, and the sheet is held there meanwhile. */
-const ARMED_PULL = 20;
+const PULL_REFRESH_THRESHOLD = 20;
 /** Further pulls neither stretch the photo nor move the spinner any more. */
-const MAX_PULL = 45;
-const MAX_INDICATOR_TRAVEL = 1.4 * MAX_PULL;
+const PULL_MAX_TRANSLATION = 45;
+const MAX_INDICATOR_TRAVEL = 1.4 * PULL_MAX_TRANSLATION;
 export const REFRESH_INDICATOR_SIZE = 40;
 
 const PHOTO_RELEASE_SPRING = {
@@ -56,7 +56,7 @@ type PullToRefreshOptions = {
 };
 
 /** A pull of the photo or of the sheet below its resting place refreshes the forecast. */
-export function usePullToRefresh({
+export function useForecastPullToRefresh({
   handle,
   sheetPosition,
   restingPosition,
@@ -66,7 +66,9 @@ export function usePullToRefresh({
   maxImageHeight,
   minImageHeight,
 }: PullToRefreshOptions) {
-  const pull = useDerivedValue(() => clamp(sheetPosition.get() - restingPosition.get(), 0, MAX_PULL));
+  const pull = useDerivedValue(() =>
+    clamp(sheetPosition.get() - restingPosition.get(), 0, PULL_MAX_TRANSLATION),
+  );
   const isDragging = useSharedValue(false);
   const startPosition = useSharedValue(0);
   const movedAtMs = useSharedValue(0);
@@ -75,12 +77,6 @@ export function usePullToRefresh({
   const isHeld = useSharedValue(false);
 
   useEffect(() => isRefreshRunning.set(isRefreshing), [isRefreshRunning, isRefreshing]);
-
-  // The gestures are made once, and the refresh of the last drawing is the one that counts.
-  const latestRefresh = useRef(onRefresh);
-  useLayoutEffect(() => {
-    latestRefresh.current = onRefresh;
-  });
 
   function release() {
     'worklet';
@@ -92,7 +88,7 @@ export function usePullToRefresh({
 
   function refresh() {
     const end = () => scheduleOnUI(release);
-    latestRefresh.current().then(end, end);
+    onRefresh().then(end, end);
   }
 
   function begin() {
@@ -106,14 +102,14 @@ export function usePullToRefresh({
     isDragging.set(false);
     const state = getSheetState(handle);
     if (!state || isCancelled || isRefreshRunning.get()) return false;
-    if (state.sheet.animatedPosition.get() - state.lowest < ARMED_PULL) return false;
+    if (state.sheet.animatedPosition.get() - state.lowest < PULL_REFRESH_THRESHOLD) return false;
     isHeld.set(true);
-    state.sheet.animateToPosition(state.lowest + ARMED_PULL, GESTURE_SOURCE, 0);
+    state.sheet.animateToPosition(state.lowest + PULL_REFRESH_THRESHOLD, GESTURE_SOURCE, 0);
     scheduleOnRN(refresh);
     return true;
   }
 
-  const photoPan = usePanGesture({
+  const panGesture = usePanGesture({
     activeOffsetY: [-10, 10],
     failOffsetX: [-10, 10],
     onActivate() {
@@ -140,13 +136,13 @@ export function usePullToRefresh({
   });
 
   const isIndicatorShown = useDerivedValue(
-    () => pull.get() >= ARMED_PULL || isRefreshRunning.get() || isHeld.get(),
+    () => pull.get() >= PULL_REFRESH_THRESHOLD || isRefreshRunning.get() || isHeld.get(),
   );
-  const [isSpinning, setIsSpinning] = useState(false);
+  const [indicatorActive, setIndicatorActive] = useState(false);
   useAnimatedReaction(
     () => isIndicatorShown.get(),
     (isShown, before) => {
-      if (isShown !== (before ?? false)) scheduleOnRN(setIsSpinning, isShown);
+      if (isShown !== (before ?? false)) scheduleOnRN(setIndicatorActive, isShown);
     },
   );
 
@@ -165,7 +161,7 @@ export function usePullToRefresh({
 
   // A low photo moves only by what the stretch adds above it: more would uncover the page behind its top.
   const photoShift = Math.min(0.875, maxImageHeight / 600);
-  const photoStyle = useAnimatedStyle(() => ({
+  const photoParallaxStyle = useAnimatedStyle(() => ({
     transform: [{ translateY: photoShift * stretch.get() }, { scale: 1 + stretch.get() / 300 }],
   }));
 
@@ -175,9 +171,14 @@ export function usePullToRefresh({
   const indicatorScale = useDerivedValue(() =>
     withTiming(isIndicatorShown.get() ? 1 : 0.5, { duration: 180 }),
   );
-  const indicatorStyle = useAnimatedStyle(() => {
+  const refreshIndicatorStyle = useAnimatedStyle(() => {
     const photoHeight = interpolate(photoProgress.get(), [0, 1], [maxImageHeight, minImageHeight]);
-    const travel = interpolate(stretch.get(), [0, MAX_PULL], [0, MAX_INDICATOR_TRAVEL], Extrapolation.CLAMP);
+    const travel = interpolate(
+      stretch.get(),
+      [0, PULL_MAX_TRANSLATION],
+      [0, MAX_INDICATOR_TRAVEL],
+      Extrapolation.CLAMP,
+    );
     return {
       opacity: indicatorOpacity.get(),
       transform: [
@@ -188,5 +189,5 @@ export function usePullToRefresh({
   });
 
   const sheetDrag: SheetDrag = { begin, end, movedAtMs };
-  return { photoPan, sheetDrag, photoStyle, indicatorStyle, isSpinning };
+  return { panGesture, sheetDrag, photoParallaxStyle, refreshIndicatorStyle, indicatorActive };
 }

@@ -2,13 +2,13 @@
 const LOOK_AHEAD_S = 0.2;
 const MAX_SETTLE_VELOCITY = 1500;
 /** Below its lowest place the sheet follows the finger less and less. */
-const OVERDRAG_RESISTANCE = 2.5;
+const OVERDRAG_RESISTANCE_FACTOR = 2.5;
 
 /** Where a drag takes the sheet. Positions are distances from the top of the page: a greater one is lower. */
 export const applyOverdragResistance = (position: number, lowest: number, highest: number): number => {
   'worklet';
   return position > lowest
-    ? lowest + OVERDRAG_RESISTANCE * Math.sqrt(1 + position - lowest)
+    ? lowest + OVERDRAG_RESISTANCE_FACTOR * Math.sqrt(1 + position - lowest)
     : Math.max(highest, position);
 };
 

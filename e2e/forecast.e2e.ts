@@ -1,0 +1,215 @@
+import { expect, type Page, test } from '@playwright/test';
+import { drag, type Point } from './drag';
+import { startOnboarded } from './onboarded';
+
+const newYork = 1006;
+const london = 1019;
+const tokyo = 1001;
+
+test.beforeEach(async ({ context }, { testId }) => {
+  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
+  await context.request.post('/control', { data: { reset: true } });
+});
+
+async function openForecast(page: Page, ...woeids: number[]) {
+  await startOnboarded(page, ...woeids);
+  await page.goto('/');
+  await expect(page.getByText('VudaDude').filter({ visible: true })).toBeVisible();
+}
+
+/** A touch that the system takes away, for instance for a call. */
+const dragInVain = (page: Page, from: Point, to: Point) => drag(page, from, to, undefined, 'touchCancel');
+
+const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
+
+const dots = (page: Page) => page.getByRole('tab', { name: /^Page/ });
+
+/** The two places where the sheet stands: over the lower edge of the photo, and below the header. */
+const rest = Math.round((412 * 4) / 3 - 50);
+const findRaised = async (page: Page) =>
+  Math.round((await page.getByTestId('header-gradient-scrim').boundingBox())!.height + 4);
+
+async function expectSheetAt(page: Page, top: number) {
+  const sheet = page.getByTestId('weather-sheet').filter({ visible: true });
+  await expect.poll(async () => Math.round((await sheet.boundingBox())?.y ?? NaN)).toBe(top);
+}
+
+const countRequests = async (page: Page, operationName: string) => {
+  const response = await page.request.get('/control/requests');
+  const requests = (await response.json()) as { operationName: string }[];
+  return requests.filter((request) => request.operationName === operationName).length;
+};
+
+test('a swipe turns the page, on the photo and on the sheet alike', async ({ page }) => {
+  await openForecast(page, newYork, london, tokyo);
+  await expect(placeName(page)).toHaveText('New York');
+
+  await drag(page, [350, 300], [250, 300]);
+  await expect(placeName(page)).toHaveText('New York');
+  await drag(page, [380, 300], [60, 300]);
+  await expect(placeName(page)).toHaveText('London');
+  await drag(page, [380, 530], [60, 530]);
+  await expect(placeName(page)).toHaveText('Tokyo');
+  await drag(page, [380, 300], [60, 300]);
+  await expect(placeName(page)).toHaveText('Tokyo');
+  await dragInVain(page, [60, 300], [380, 300]);
+  await expect(placeName(page)).toHaveText('Tokyo');
+});
+
+test('the sheet follows finger, wheel and keyboard, and rests in two places', async ({ page }) => {
+  await openForecast(page, newYork);
+  const raised = await findRaised(page);
+  await expectSheetAt(page, rest);
+
+  await drag(page, [200, 700], [200, 400]);
+  await expectSheetAt(page, raised);
+  await drag(page, [200, 200], [200, 500]);
+  await expectSheetAt(page, rest);
+  await drag(page, [200, 420], [200, 120]);
+  await expectSheetAt(page, raised);
+
+  for (const y of [600, 200]) {
+    await page.mouse.move(200, y);
+    await page.mouse.wheel(0, -100);
+    await expectSheetAt(page, rest);
+    await page.mouse.wheel(0, 100);
+    await expectSheetAt(page, raised);
+  }
+  await page.mouse.wheel(0, -100);
+  await expectSheetAt(page, rest);
+  await page.keyboard.press('Tab');
+  await expectSheetAt(page, raised);
+});
+
+test('a pull refreshes once it is long enough, and always ends', async ({ page }) => {
+  await openForecast(page, newYork);
+  await page.waitForLoadState('networkidle');
+  const before = await countRequests(page, 'GetCurrentConditions');
+
+  await drag(page, [200, 200], [200, 260]);
+  await dragInVain(page, [200, 200], [200, 320]);
+  await expectSheetAt(page, rest);
+  expect(await countRequests(page, 'GetCurrentConditions')).toBe(before);
+
+  await page.request.post('/control', { data: { latencyMs: 300 } });
+  await drag(page, [200, 200], [200, 320]);
+  await expectSheetAt(page, rest + 20);
+  await expectSheetAt(page, rest);
+  expect(await countRequests(page, 'GetCurrentConditions')).toBe(before + 1);
+
+  await page.request.post('/control', { data: { status: 500 } });
+  await drag(page, [200, 600], [200, 800]);
+  await expectSheetAt(page, rest + 20);
+  await expectSheetAt(page, rest);
+});
+
+test('a window of another size shows the same place, ready to be swiped', async ({ page }) => {
+  await openForecast(page, newYork, london, tokyo);
+  await drag(page, [380, 300], [60, 300]);
+  await expect(placeName(page)).toHaveText('London');
+
+  await page.setViewportSize({ width: 870, height: 412 });
+  await expect(page.getByTestId('forecast-layout-twoColumn').filter({ visible: true })).toHaveCount(1);
+  await expect(placeName(page)).toHaveText('London');
+  await drag(page, [800, 150], [100, 150]);
+  await expect(placeName(page)).toHaveText('Tokyo');
+});
+
+test('a location that is allowed later comes first, and moves nobody from another place', async ({
+  page,
+  context,
+}) => {
+  await openForecast(page, newYork, london);
+  await drag(page, [380, 300], [60, 300]);
+  await expect(placeName(page)).toHaveText('London');
+
+  await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
+  await context.grantPermissions(['geolocation']);
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+
+  await expect(dots(page)).toHaveCount(3);
+  await expect(placeName(page)).toHaveText('London');
+  await expect(dots(page).last()).toHaveAttribute('aria-selected', 'true');
+  await dots(page).first().click();
+  await expect(placeName(page)).toHaveText('Tokyo');
+});
+
+/** Counts how often React has changed the page. */
+async function countCommits(page: Page) {
+  await page.addInitScript(() => {
+    const counter = { commits: 0 };
+    const hook = { supportsFiber: true, inject: () => 1, onCommitFiberRoot: () => counter.commits++ };
+    Object.assign(window, {
+      counter,
+      __REACT_DEVTOOLS_GLOBAL_HOOK__: { ...hook, onCommitFiberUnmount() {} },
+    });
+  });
+  const read = () =>
+    page.evaluate(() => (window as unknown as { counter: { commits: number } }).counter.commits);
+  /** The number once everything has come. */
+  return async function settle() {
+    await page.waitForLoadState('networkidle');
+    let last = NaN;
+    await expect
+      .poll(async () => last === (last = await read()), { intervals: [1500], timeout: 20_000 })
+      .toBe(true);
+    return last;
+  };
+}
+
+test('dragging draws nothing anew', async ({ page }) => {
+  test.slow();
+  const settle = await countCommits(page);
+  await openForecast(page, newYork, london);
+  const raised = await findRaised(page);
+  await settle();
+  await dots(page).last().click();
+  await expect(placeName(page)).toHaveText('London');
+
+  async function raiseAndLower() {
+    await drag(page, [200, 530], [200, 230]);
+    await expectSheetAt(page, raised);
+    await drag(page, [200, 200], [200, 500]);
+    await expectSheetAt(page, rest);
+  }
+  await raiseAndLower();
+  const before = await settle();
+  await raiseAndLower();
+  // The radar has come within reach and has gone again.
+  expect((await settle()) - before).toBeLessThanOrEqual(2);
+
+  const turned = await settle();
+  await drag(page, [60, 300], [380, 300]);
+  await expect(placeName(page)).toHaveText('New York');
+  expect((await settle()) - turned).toBeLessThanOrEqual(6);
+});
+
+test('fifty page turns leave no more behind than five', async ({ page }) => {
+  test.slow();
+  const settle = await countCommits(page);
+  await openForecast(page, newYork, london, tokyo);
+  const cdp = await page.context().newCDPSession(page);
+  await cdp.send('Performance.enable');
+  async function turn(times: number) {
+    for (let turns = 0; turns < times; turns++) {
+      const dot = dots(page).nth([1, 2, 1, 0][turns % 4]!);
+      await dot.click();
+      await expect(dot).toHaveAttribute('aria-selected', 'true');
+    }
+    await settle();
+    await cdp.send('HeapProfiler.collectGarbage');
+    const { metrics } = await cdp.send('Performance.getMetrics');
+    const read = (name: string) => metrics.find((metric) => metric.name === name)!.value;
+    return { nodes: read('Nodes'), listeners: read('JSEventListeners'), bytes: read('JSHeapUsedSize') };
+  }
+  const before = await turn(8);
+  const after = await turn(48);
+  expect(after.nodes).toBeLessThan(before.nodes * 1.02);
+  expect(after.listeners).toBeLessThan(before.listeners * 1.02);
+  expect(after.bytes).toBeLessThan(before.bytes * 1.1);
+});
