@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { ScrollView } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { showLocationPermissionDialog, useLocation } from '@/core/location';
 import { reportLocationFailure } from '@/core/location/report-failure';
@@ -21,6 +21,7 @@ export function NoCurrentLocationScreen() {
   return (
     <Box flex="1" backgroundColor="primary">
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
+        <View style={styles.above} />
         <Image
           src={require('../../assets/illustrations/no-places.png')}
           width={100}
@@ -60,20 +61,24 @@ export function NoCurrentLocationScreen() {
             {t('forecast.locationDenied.addPlaceButton')}
           </Button>
         </VStack>
+        <View style={styles.below} />
       </ScrollView>
     </Box>
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const styles = StyleSheet.create((theme, rt) => ({
   content: {
     flexGrow: 1,
     width: '100%',
     alignItems: 'center',
-    justifyContent: 'center',
     gap: theme.spacing['8'],
     paddingHorizontal: theme.spacing['3.5'],
     paddingBottom: theme.spacing['5'],
   },
+  // Equal as long as there is room: then everything stands in the middle. In a low window, or in large text, the
+  // space below stays large enough to scroll the buttons clear of the toolbar.
+  above: { flexGrow: 1 },
+  below: { flexGrow: 1, minHeight: 48 + rt.insets.bottom },
   block: { width: '100%', maxWidth: 320 },
 }));

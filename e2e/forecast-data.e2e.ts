@@ -1,0 +1,161 @@
+import { expect, type Page, test } from '@playwright/test';
+import { watchPage } from '../tools/measure/watch-page';
+import { startOnboarded } from './onboarded';
+
+const newYork = 1006;
+const london = 1019;
+const goldenGatePark = 1616;
+
+test.beforeEach(async ({ context }, { testId }) => {
+  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
+  await context.request.post('/control', { data: { reset: true } });
+});
+
+const control = (page: Page, data: object) => page.request.post('/control', { data });
+
+const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
+const temperature = (page: Page) =>
+  page
+    .getByText(/^-?\d+°$/)
+    .filter({ visible: true })
+    .first();
+const conditions = (page: Page) => page.getByText('VudaDude').filter({ visible: true });
+const placeholder = (page: Page) => page.getByTestId('current-conditions-skeleton').filter({ visible: true });
+
+/** What happens when the user has been to another application. */
+const comeBack = (page: Page) =>
+  page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+
+test('the temperature needs a single answer', async ({ page }) => {
+  await startOnboarded(page, london);
+  await page.route(/graphql|remote-config/, async (route) => {
+    const isFirst = route.request().postData()?.includes('"GetCurrentConditions"');
+    if (isFirst) await route.continue();
+  });
+  await page.goto('/');
+  await expect(conditions(page)).toBeVisible();
+  await expect(placeName(page)).toHaveText('London');
+});
+
+test('a forecast that nobody touches draws nothing but its clock', async ({ page }) => {
+  await startOnboarded(page, newYork, london);
+  await page.addInitScript(watchPage);
+  await page.goto('/');
+  await expect(conditions(page)).toBeVisible();
+  const countDrawings = () => page.evaluate(() => window.seen.drawings);
+  const countIn = async (ms: number) => {
+    const before = await countDrawings();
+    await page.waitForTimeout(ms);
+    return (await countDrawings()) - before;
+  };
+  await expect.poll(() => countIn(1000), { timeout: 15_000 }).toBe(0);
+  expect(await countIn(10_000)).toBeLessThanOrEqual(1);
+});
+
+test.describe('recovers by itself', () => {
+  const troubles: [string, object, notice: string][] = [
+    ['a service that is down', { status: 503 }, 'Trouble loading some data'],
+    ['error pages in place of answers', { body: 'html' }, 'Trouble loading some data'],
+    ['a service that never answers', { silent: true }, 'No internet connection'],
+  ];
+  for (const [trouble, fault, notice] of troubles) {
+    test(`from ${trouble}`, async ({ page }) => {
+      await startOnboarded(page, london);
+      await page.clock.install();
+      await control(page, fault);
+      await page.goto('/');
+      await expect(placeholder(page)).toBeVisible();
+      await page.clock.fastForward(31_000);
+      await expect(page.getByText(notice)).toBeVisible();
+
+      await control(page, { reset: true });
+      await page.clock.fastForward(31_000);
+      await expect(conditions(page)).toBeVisible();
+      await expect(placeName(page)).toHaveText('London');
+      await expect(page.getByText(notice)).toBeHidden();
+    });
+  }
+
+  test('from half an answer, and shows the other half meanwhile', async ({ page }) => {
+    await startOnboarded(page, london);
+    await page.clock.install();
+    await control(page, { failOperation: { name: 'GetDailyForecast' } });
+    await page.goto('/');
+    await expect(conditions(page)).toBeVisible();
+    await page.waitForTimeout(5000);
+    await expect(conditions(page)).toBeVisible();
+    await expect(page.getByText('Trouble loading some data')).toBeHidden();
+    const hours = page.getByRole('heading', { name: /^To(day|night)$/ });
+    await expect(hours).toBeHidden();
+
+    await control(page, { reset: true });
+    await page.clock.fastForward(15_000);
+    await expect(hours).toBeVisible();
+  });
+
+  test('from a location that is withdrawn and allowed again', async ({ page, context }) => {
+    await context.setGeolocation({ latitude: 51.5, longitude: -0.12 });
+    await context.grantPermissions(['geolocation']);
+    await startOnboarded(page);
+    await page.goto('/');
+    await expect(placeName(page)).toHaveText('London');
+    await expect(conditions(page)).toBeVisible();
+
+    const decide = (state: 'denied' | 'granted') =>
+      page.evaluate((decided) => {
+        navigator.permissions.query = async () => ({ state: decided }) as PermissionStatus;
+      }, state);
+    await decide('denied');
+    await comeBack(page);
+    await expect(page.getByRole('heading', { name: 'No places added' })).toBeVisible();
+    await decide('granted');
+    await comeBack(page);
+    await expect(placeName(page)).toHaveText('London');
+    await expect(conditions(page)).toBeVisible();
+  });
+});
+
+test('a place that the service no longer knows keeps its name and leaves the others alone', async ({
+  page,
+}) => {
+  await startOnboarded(page, 999_999, london);
+  await page.goto('/');
+  await expect(placeName(page)).toHaveText('Place 999999');
+  await expect(placeholder(page)).toBeHidden();
+  await page.getByRole('tab', { name: 'Page 2 of 2' }).click();
+  await expect(placeName(page)).toHaveText('London');
+  await expect(conditions(page)).toBeVisible();
+});
+
+test('a screen reader hears the place, the condition and the temperature first', async ({ page }) => {
+  await startOnboarded(page, newYork, london);
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Page 2 of 2' }).click();
+  await expect(placeName(page)).toHaveText('London');
+  await expect(temperature(page)).toBeVisible();
+  const read = await page.locator('body').ariaSnapshot();
+  expect(read).toMatch(
+    /^- heading "London".*\n- text: "England, UK\s· Local time: [\d:]+ [AP]M [A-Z][a-z ]+ -?\d+°/,
+  );
+});
+
+test('large text grows without touching the raised sheet', async ({ page }) => {
+  await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
+  await startOnboarded(page, goldenGatePark);
+  await page.goto('/');
+  const subtitle = page.getByTestId('header-subtitle');
+  await expect(subtitle).toContainText('Local time');
+  expect((await subtitle.boundingBox())!.height).toBeGreaterThan(60);
+
+  await page.mouse.move(200, 700);
+  await page.mouse.wheel(0, 100);
+  const sheet = page.getByTestId('weather-sheet').filter({ visible: true });
+  await expect.poll(async () => (await sheet.boundingBox())!.y).toBeLessThan(250);
+  const { y, height } = (await subtitle.boundingBox())!;
+  expect((await sheet.boundingBox())!.y).toBeGreaterThan(y + height);
+});
