@@ -70,11 +70,11 @@ async function startScreen({ places = savedLocations, outage = 'none' as OutageS
     respondWith,
     settled,
     reconciled,
-    /** The places whose current conditions have been asked for since the last call. */
-    askedFor: () =>
+    /** The places whose current conditions, or another part, have been asked for since the last call. */
+    askedFor: (operationName = 'GetCurrentConditions') =>
       requests
         .splice(0)
-        .filter(({ body }) => body.operationName === 'GetCurrentConditions')
+        .filter(({ body }) => body.operationName === operationName)
         .map(({ body }) => body.variables.woeid),
   };
 }
@@ -111,8 +111,8 @@ it('tries again what has failed, at the next occasion', async () => {
   askedFor();
   respondWith(() => Response.error());
   await returnToForeground();
-  // The third request asks whether all of the service is in trouble.
-  expect(askedFor()).toEqual([1, 2, 1]);
+  // The second time to find out whether all of the service is in trouble.
+  expect(askedFor()).toEqual([1, 2, 1, 2]);
   respondWith(weather);
   rerender({ currentPageIndex: 1 });
   await pass(1000);
@@ -123,24 +123,22 @@ it('asks now and then whether a service that is out is back', async () => {
   const { askedFor } = await startScreen({ outage: 'no-internet' });
   askedFor();
   await pass(15_000);
-  expect(askedFor()).toEqual([1]);
+  expect(askedFor()).toEqual([1, 2]);
 });
 
 it('asks again for a part that did not arrive', async () => {
   const { askedFor, respondWith, rerender } = await startScreen();
-  respondWith((request) =>
-    request.body.operationName === 'GetCurrentConditions' ? Response.error() : weather(request),
-  );
+  const part = 'GetAssortedConditions';
+  respondWith((request) => (request.body.operationName === part ? Response.error() : weather(request)));
   rerender({ unitSystem: 'IMPERIAL' });
   await pass(1000);
   askedFor();
   respondWith(weather);
   await pass(15_000);
-  expect(askedFor()).toEqual([1]);
+  expect(askedFor(part)).toEqual([1]);
   await pass(60_000);
-  expect(askedFor()).toEqual([]);
+  expect(askedFor(part)).toEqual([]);
 });
-
 it('does not let parts that fail pass for an outage', async () => {
   const { respondWith, rerender } = await startScreen();
   const events: OutageKind[] = [];

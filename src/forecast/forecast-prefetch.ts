@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
+import { useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
@@ -47,6 +48,7 @@ export function useForecastWeatherPrefetch({
 
   const context: ForecastQueryContext = { location, unitSystem, language, clickthroughConditionsEnabled };
   const currentPage = forecastPages[currentPageIndex];
+  const pagesInReach = getPagesInReach(forecastPages, currentPageIndex);
 
   const isComplete = useWarmUp(requests, currentPage, context);
 
@@ -70,7 +72,7 @@ export function useForecastWeatherPrefetch({
     for (const { key } of refreshed) refreshTimes.current.set(key, Date.now());
   }
   const refreshStalePages = useEffectEvent((staleTimeMs: number) => {
-    const stale = getPagesInReach(forecastPages, currentPageIndex).filter(
+    const stale = pagesInReach.filter(
       ({ key }) => Date.now() - (refreshTimes.current.get(key) ?? 0) > staleTimeMs,
     );
     if (stale.length > 0) void refresh(stale);
@@ -85,15 +87,15 @@ export function useForecastWeatherPrefetch({
   );
 
   const isOut = useIsServiceOut();
+  const isBuildRefused = useOutageState() === 'kill-switch';
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  useRetries(isOut || !isComplete, () => {
-    // Only a request can tell whether the service is back. A page that lacks a part gets it by the next drawing.
-    if (isOut && currentPage) void refresh([currentPage]);
+  useRetries((isOut || !isComplete) && !isBuildRefused, () => {
+    // Only a request can tell whether the service is back, and the current page may have no place to ask for yet.
+    // A page that merely lacks a part gets it by the next drawing.
+    if (isOut) void refresh(pagesInReach);
     else drawAgain();
   });
-  useSecondOpinion(() => {
-    if (currentPage) void requests.renewConditions([currentPage], context);
-  });
+  useSecondOpinion(() => void requests.renewConditions(pagesInReach, context));
 
   async function refetch(): Promise<void> {
     setRefreshing(true);
