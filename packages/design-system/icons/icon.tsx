@@ -35,7 +35,7 @@ export type IconProps = BoxProps &
   };
 
 export const Icon = memo(function Icon(props: IconProps) {
-  return props.variant === 'multicolor' ? <MulticolorIcon {...props} /> : <GlyphIcon {...props} />;
+  return props.variant === 'multicolor' ? <MulticolorIcon {...props} /> : <OutlineOrFillIcon {...props} />;
 });
 
 function useFontScaleCap({ maxFontSizeMultiplier, inheritFontScaling }: IconProps) {
@@ -48,7 +48,7 @@ function isHidden({ accessibilityElementsHidden, importantForAccessibility, ...p
   return props['aria-hidden'] ?? (accessibilityElementsHidden || importantForAccessibility?.startsWith('no'));
 }
 
-function GlyphIcon(props: IconProps) {
+function OutlineOrFillIcon(props: IconProps) {
   const {
     name,
     variant = 'outline',
