@@ -31,15 +31,18 @@ const comeBack = (page: Page) =>
     }
   });
 
-test('the temperature needs a single answer', async ({ page }) => {
+test('the temperature is asked for first, and needs no other answer', async ({ page }) => {
   await startOnboarded(page, london);
+  const asked: string[] = [];
   await page.route(/graphql|remote-config/, async (route) => {
-    const isFirst = route.request().postData()?.includes('"GetCurrentConditions"');
-    if (isFirst) await route.continue();
+    const { operationName } = (route.request().postDataJSON() ?? {}) as { operationName?: string };
+    if (operationName) asked.push(operationName);
+    if (operationName === 'GetCurrentConditions') await route.continue();
   });
   await page.goto('/');
   await expect(conditions(page)).toBeVisible();
   await expect(placeName(page)).toHaveText('London');
+  expect(asked[0]).toBe('GetCurrentConditions');
 });
 
 test('a forecast that nobody touches draws nothing but its clock', async ({ page }) => {
