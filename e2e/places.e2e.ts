@@ -53,11 +53,20 @@ async function putMouseDown(page: Page, from: Point) {
   };
 }
 
-/** Holds the handle of a place until the list lets go of it, and moves it over another one, which makes room. */
+/** Holds the handle of a place until the list lets go of it. */
+async function takeHold(page: Page, name: string, putDown: typeof putFingerDown) {
+  const handle = handleOf(page, name);
+  // Before the list has measured its rows, and placed them itself, it takes no notice.
+  await expect(page.locator('[style*="position: absolute"]', { has: handle })).toBeVisible();
+  const pointer = await putDown(page, await centreOf(handle));
+  await expect(done(page)).toBeDisabled();
+  return pointer;
+}
+
+/** Holds a place over another one, which makes room. */
 async function moveOver(page: Page, name: string, target: string, putDown: typeof putFingerDown) {
   const to = await centreOf(handleOf(page, target));
-  const pointer = await putDown(page, await centreOf(handleOf(page, name)));
-  await expect(done(page)).toBeDisabled();
+  const pointer = await takeHold(page, name, putDown);
   await pointer.moveTo(to);
   await expect.poll(() => centreOf(handleOf(page, target))).not.toEqual(to);
   return pointer;
@@ -149,6 +158,11 @@ test('a mouse and a finger move places, and the order stays', async ({ page }) =
   await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
   await button(page, 'Edit').click();
 
+  await expect(button(page, 'Current location is unavailable')).toBeVisible();
+
+  // Let go where it was, a place is not picked up for the keyboard either.
+  for (const putDown of [putMouseDown, putFingerDown])
+    await (await takeHold(page, 'London', putDown)).leave();
   const mouse = await moveOver(page, 'London', 'Tokyo', putMouseDown);
   await mouse.leave();
   await expectRows(page, 'Seattle', 'Tokyo', 'London');
@@ -237,6 +251,7 @@ test('each step is told to the analytics, and nothing that was typed', async ({ 
     window
       .phone!.log.filter(({ call }) => call === 'logEvent')
       .map(({ detail }) => detail as { name: string; params: Record<string, string> })
+      .filter(({ name }) => name !== 'impression')
       .map(({ params }) => params.screen_name ?? `${params.zEventDescription} ${params.zLinkText}`),
   );
   const start = told.indexOf('locations');

@@ -93,6 +93,5 @@ const styles = StyleSheet.create((theme) => ({
     // The caret tells where the focus is.
     outlineStyle: 'solid',
     outlineWidth: 0,
-    _web: { textOverflow: 'ellipsis' },
   },
 }));

@@ -50,7 +50,9 @@ export function ManageLocationCard({
       >
         {name}
         {isCurrentLocation && ' '}
-        {isCurrentLocation && <Icon name="Location" variant="fill" size="xs" color="info" aria-hidden />}
+        {isCurrentLocation && (
+          <Icon name="Location" variant="fill" size="xs" color="info" aria-hidden style={styles.mark} />
+        )}
       </Text>
       {handle}
     </View>
@@ -92,5 +94,7 @@ const styles = StyleSheet.create((theme) => ({
   picked: { borderColor: theme.colors.line.brand },
   // A browser would let a long word push the handle out.
   name: { flex: 1, minWidth: 0 },
+  // A browser centres it on the small letters, which looks too low.
+  mark: { _web: { position: 'relative', top: '-0.25em' } },
   faint: { opacity: 0.45 },
 }));

@@ -14,6 +14,9 @@ import { PlacesEmptyState } from './places-empty-state';
 import { IdleReorderHandle, ReorderHandle } from './reorder-handle';
 import { usePickAndDrop } from './use-pick-and-drop';
 
+/** In a browser the end of a drag is followed by a press, which is none. */
+const PRESS_AFTER_DROP_MS = 300;
+
 type ManagedPlaceListProps = {
   places: SavedLocation[];
   /** Stands above the list and takes no part in its order. */
@@ -46,6 +49,7 @@ export function ManagedPlaceList({
   const [draggedKey, setDraggedKey] = useState<string | null>(null);
   /** The list tells of a drag some frames late: the end of a very short one overtakes its start. */
   const openDrags = useRef(0);
+  const hasJustDropped = useRef(false);
 
   function startDrag(key: string) {
     openDrags.current += 1;
@@ -57,6 +61,8 @@ export function ManagedPlaceList({
   }
   function endDrag(from: number, to: number) {
     openDrags.current -= 1;
+    hasJustDropped.current = true;
+    setTimeout(() => (hasJustDropped.current = false), PRESS_AFTER_DROP_MS);
     setDraggedKey(null);
     onDrop(from, to);
   }
@@ -86,7 +92,7 @@ export function ManagedPlaceList({
                   {...position}
                   isPicking={Boolean(picked)}
                   takesFocus={woeid === droppedWoeid}
-                  onPress={() => handlePickUp(place)}
+                  onPress={() => hasJustDropped.current || handlePickUp(place)}
                 />
               ) : (
                 <IdleReorderHandle name={name} />

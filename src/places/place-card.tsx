@@ -10,6 +10,7 @@ import {
   useFontScale,
   VStack,
 } from '@design-system';
+import { PlaceWeatherIcon } from './place-weather-icon';
 import {
   PlaceCardConditionSkeleton,
   PlaceCardNameSkeleton,
@@ -92,7 +93,7 @@ function PlaceCardRow({ name, subtitle, isNameLoading, isCurrentLocation, weathe
 function WeatherIcon({ isLoading, conditionIconName }: CurrentCondition) {
   if (isLoading) return <PlaceCardWeatherIconSkeleton />;
   if (!conditionIconName) return <Box width={32} height={32} />;
-  return <Icon name={conditionIconName} variant="multicolor" size="lg" aria-hidden />;
+  return <PlaceWeatherIcon name={conditionIconName} />;
 }
 
 function NameLine({ name, isCurrentLocation }: Pick<PlaceCardProps, 'name' | 'isCurrentLocation'>) {

@@ -1,5 +1,6 @@
 import { useTranslation } from '@/i18n';
-import { Icon, isLargeTextLayout, Pressable, Text, useFontScale, VStack } from '@design-system';
+import { isLargeTextLayout, Pressable, Text, useFontScale, VStack } from '@design-system';
+import { PlaceWeatherIcon } from './place-weather-icon';
 import type { LocationSearchResult } from './search-results';
 
 type SuggestionRowProps = { place: LocationSearchResult; onPress: () => void };
@@ -23,9 +24,7 @@ export function SuggestionRow({ place, onPress }: SuggestionRowProps) {
       accessibilityLabel={t('places.suggestionRowAccessibilityLabel', { city: name, region: contextLabel })}
       accessibilityHint={t('places.suggestionRowAccessibilityHint')}
     >
-      {conditions?.conditionIconName && (
-        <Icon name={conditions.conditionIconName} variant="multicolor" size="lg" aria-hidden />
-      )}
+      {conditions?.conditionIconName && <PlaceWeatherIcon name={conditions.conditionIconName} />}
       <VStack flex="1">
         <Text variant="label2" numberOfLines={numberOfLines}>
           {name}
