@@ -98,10 +98,13 @@ test('who has no place at a later start is asked for the location, and may searc
 }) => {
   await startOnboarded(page);
   await page.goto('/');
+  await expect(searchField(page)).toBeVisible();
+  await button(page, 'Close places').click();
+  await button(page, 'Add place').click();
   await pickOslo(page);
   await expect(forecastOf(page, 'Oslo')).toBeVisible();
   const calls = await page.evaluate(() => window.phone!.log.map(({ call }) => call));
-  expect(calls).toContain('requestForegroundPermission');
+  expect(calls.filter((call) => call === 'requestForegroundPermission')).toHaveLength(1);
 });
 
 /** Takes what the screen offers until the goal is there. */
