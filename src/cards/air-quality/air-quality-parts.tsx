@@ -27,12 +27,14 @@ export function AirQualityHeader({ title, descriptionText, onPress }: AirQuality
   );
 }
 
+type AirQualitySourceProps = { partner: string | null | undefined; variant: 'caption1' | 'legal1' };
+
 /** Names who measured the air. */
-export function AirQualitySource({ partner }: { partner: string | null | undefined }) {
+export function AirQualitySource({ partner, variant }: AirQualitySourceProps) {
   const { t } = useTranslation();
   if (!partner) return null;
   return (
-    <Text variant="caption1" color="muted">
+    <Text variant={variant} color="muted">
       {t('forecast.airQuality.aqiSourceAttribution', { partner })}
     </Text>
   );

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { AirQualityHeader, AirQualityMessage, AirQualitySource } from './air-quality-parts';
-import { describeUsEpaReading } from './us-epa-reading';
+import { describeUsEpaReading, type UsEpaReading } from './us-epa-reading';
 import { UsEpaScale } from './us-epa-scale';
 
 const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.airQuality;
@@ -20,29 +20,36 @@ export function UsEpaAirQualityCard() {
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const airQuality = data?.zarvoWeatherData?.airQuality;
   if (!pageCoordinates || (!airQuality && !error)) return null;
-  if (!airQuality)
-    return (
-      <ModuleImpression name={MODULE_NAME}>
-        <AirQualityMessage onRetry={() => void refetch()} />
-      </ModuleImpression>
-    );
-
-  const reading = describeUsEpaReading(airQuality, t);
-  if (!reading) return null;
-  const onPress = openDetails && (() => openDetails('airQuality'));
+  const reading = airQuality && describeUsEpaReading(airQuality, t);
+  if (airQuality && !reading) return null;
   return (
     <ModuleImpression name={MODULE_NAME}>
-      <WeatherCard onPress={onPress}>
-        <VStack gap="4">
-          <AirQualityHeader
-            title={reading.title}
-            descriptionText={reading.descriptionText}
-            onPress={onPress}
-          />
-          <UsEpaScale {...reading} />
-          <AirQualitySource partner={airQuality.source?.partnerText} />
-        </VStack>
-      </WeatherCard>
+      {reading ? (
+        <UsEpaAirQualityCardView
+          reading={reading}
+          partner={airQuality.source?.partnerText}
+          onPress={openDetails && (() => openDetails('airQuality'))}
+        />
+      ) : (
+        <AirQualityMessage onRetry={() => void refetch()} />
+      )}
     </ModuleImpression>
   );
 }
+
+type UsEpaAirQualityCardViewProps = {
+  reading: UsEpaReading;
+  partner: string | null | undefined;
+  /** Opens the details; absent while there are none. */
+  onPress?: () => void;
+};
+
+const UsEpaAirQualityCardView = ({ reading, partner, onPress }: UsEpaAirQualityCardViewProps) => (
+  <WeatherCard onPress={onPress}>
+    <VStack gap="4">
+      <AirQualityHeader title={reading.title} descriptionText={reading.descriptionText} onPress={onPress} />
+      <UsEpaScale {...reading} />
+      <AirQualitySource partner={partner} variant="legal1" />
+    </VStack>
+  </WeatherCard>
+);

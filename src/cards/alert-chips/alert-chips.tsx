@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
-import { AlertIcon, alertTypeFromSeverity } from '@/detail-sheets/alerts';
+import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/detail-sheets/alerts';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetAlertsDocument } from '@/graphql/documents';
 import type { GetAlertsQuery } from '@/graphql/generated/graphql';
@@ -15,7 +15,7 @@ const modes = {
   single: {
     pathname: '/alert-detail',
     params: { alertIndex: '0' },
-    moduleName: 'alert',
+    moduleName: ALERT_MODULE_NAME,
     linkElement: 'expand',
   },
   several: { pathname: '/alert-list', params: {}, moduleName: 'alert_summary', linkElement: 'alert' },

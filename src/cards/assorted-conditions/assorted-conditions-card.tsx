@@ -1,12 +1,12 @@
 import { ModuleImpression } from '@/analytics';
-import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
+import { CONDITION_DETAIL_MODULE_NAMES, type ConditionDetailType } from '@/detail-sheets/condition-types';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetAssortedConditionsDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { HStack, VStack } from '@design-system';
 import { ConditionTile } from './condition-tile';
-import { buildTileRows } from './condition-tiles';
+import { buildTileRows, type ConditionTileData } from './condition-tiles';
 
 const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.assortedConditions;
 
@@ -22,19 +22,29 @@ export function AssortedConditionsCard() {
   if (rows.length === 0) return null;
   return (
     <ModuleImpression name={MODULE_NAME}>
-      <VStack gap="2.5">
-        {rows.map((row) => (
-          <HStack key={row[0]!.type} gap="2.5" flexWrap="wrap">
-            {row.map((tile) => (
-              <ConditionTile
-                key={tile.type}
-                tile={tile}
-                onPress={openDetails && (() => openDetails(tile.type))}
-              />
-            ))}
-          </HStack>
-        ))}
-      </VStack>
+      <AssortedConditionsCardView rows={rows} onConditionPress={openDetails} />
     </ModuleImpression>
   );
 }
+
+type AssortedConditionsCardViewProps = {
+  rows: ConditionTileData[][];
+  /** Opens the details of a condition; absent while there are none. */
+  onConditionPress?: (condition: ConditionDetailType) => void;
+};
+
+const AssortedConditionsCardView = ({ rows, onConditionPress }: AssortedConditionsCardViewProps) => (
+  <VStack gap="2.5">
+    {rows.map((row) => (
+      <HStack key={row[0]!.type} gap="2.5" flexWrap="wrap">
+        {row.map((tile) => (
+          <ConditionTile
+            key={tile.type}
+            tile={tile}
+            onPress={onConditionPress && (() => onConditionPress(tile.type))}
+          />
+        ))}
+      </HStack>
+    ))}
+  </VStack>
+);

@@ -43,7 +43,7 @@ export function ConditionTile({ tile, onPress }: ConditionTileProps) {
 const TileContent = ({
   label,
   value,
-  suffix,
+  valueSuffix,
   description,
   icon,
   isIconFilled,
@@ -66,9 +66,9 @@ const TileContent = ({
       </HStack>
       <Text variant="label2/emphasized">
         {value}
-        {suffix && (
+        {valueSuffix && (
           <Text variant="label2/emphasized" color="secondary">
-            {` • ${suffix}`}
+            {` • ${valueSuffix}`}
           </Text>
         )}
       </Text>

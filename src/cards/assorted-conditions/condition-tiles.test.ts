@@ -47,13 +47,13 @@ it.each([
   [
     'snow before the eyes',
     { visibility: { ...readings, level: 'LOW', levelText: 'Poor', obstructionText: ' Snow ' } },
-    { suffix: 'Snow', isIconFilled: false },
+    { valueSuffix: 'Snow', isIconFilled: false },
     'Poor, 5 Snow, Fine',
   ],
   [
     'a free view',
     { visibility: { ...readings, level: 'HIGH', levelText: 'Clear', obstructionText: ' ' } },
-    { suffix: '', isIconFilled: true },
+    { valueSuffix: '', isIconFilled: true },
     'Clear, 5, Fine',
   ],
 ])('shows and says %s', (_, conditions, expected, sentence) => {

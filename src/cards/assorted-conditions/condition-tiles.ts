@@ -14,7 +14,7 @@ export type ConditionTileData = {
   /** May hold a line break. */
   value: string;
   /** Follows the value after a bullet. */
-  suffix: string;
+  valueSuffix: string;
   description: string;
   icon: string;
   /** Filled for what is worth noticing. */
@@ -39,7 +39,7 @@ function tileOf(reading: Reading | null, particulars: Particulars): ConditionTil
   return [
     {
       value: reading.displayText,
-      suffix: '',
+      valueSuffix: '',
       description: reading.headlineText ?? '',
       iconColor: colorRole(reading.colorToken?.alias, 'secondary'),
       ...particulars,
@@ -80,7 +80,7 @@ export function buildTileRows(conditions: Conditions, t: Translate): ConditionTi
       ...tileOf(visibility, {
         type: 'visibility',
         label: visibility?.levelText,
-        suffix: visibility?.obstructionText?.trim() ?? '',
+        valueSuffix: visibility?.obstructionText?.trim() ?? '',
         icon: 'Eye',
         isIconFilled: visibility?.level === 'HIGH',
       }),
@@ -90,7 +90,7 @@ export function buildTileRows(conditions: Conditions, t: Translate): ConditionTi
 }
 
 /** A tile as one sentence. */
-export function describeTile({ label, value, suffix, description }: ConditionTileData): string {
-  const reading = cleanConditionText([value, suffix].filter(Boolean).join(' '));
+export function describeTile({ label, value, valueSuffix, description }: ConditionTileData): string {
+  const reading = cleanConditionText([value, valueSuffix].filter(Boolean).join(' '));
   return [label, reading, description].filter(Boolean).join(', ');
 }

@@ -8,10 +8,10 @@ import {
   GetCurrentConditionsDocument,
   GetDailyForecastDocument,
 } from '@/graphql/documents';
+import { BrandPartnershipCardView } from './brand-partnership-card-view';
 import { campaign, pickCopy } from './campaign';
 import { useBrandPartnershipDismiss } from './dismissal';
 import { MODULE_NAME, trackMarketingTap } from './marketing-tap';
-import { SummerReportView } from './summer-report-view';
 import { isNight, maxAlertSeverity, resolveVerdict, toFahrenheit, toMph } from './verdict';
 
 /** Judges the weather of the page's place. It says nothing without a forecast, or when there is danger. */
@@ -36,7 +36,7 @@ export function SummerReport() {
   const timeOfDay = isNight(now, today.sunriseTime, today.sunsetTime) ? 'night' : 'day';
   return (
     <ModuleImpression name={MODULE_NAME}>
-      <SummerReportView
+      <BrandPartnershipCardView
         verdict={verdict}
         timeOfDay={timeOfDay}
         quip={pickCopy(timeOfDay, verdict, new Date(now * 1000))}

@@ -4,6 +4,7 @@ import {
   buildDayRowAccessibilityLabel,
   buildHourlyTileAccessibilityLabel,
   cleanConditionText,
+  dailyPrecipPercentText,
   type DayTexts,
   hourlyPrecipPercentText,
   type HourTexts,
@@ -28,6 +29,11 @@ it.each([
   [undefined, null],
 ])('mentions a chance of %j as %j', (precipitationProbability, expected) => {
   expect(hourlyPrecipPercentText({ precipitationProbability })).toBe(expected);
+});
+
+it('writes the chance of a day as a number where the service has no text for it', () => {
+  expect(dailyPrecipPercentText({ precipitationProbability: { value: 40 } })).toBe('40');
+  expect(dailyPrecipPercentText({ precipitationProbability: { value: 25 } })).toBeNull();
 });
 
 const hour = { conditionText: 'Sunny', timeText: '3 PM', temperature: { valueText: '72' } };

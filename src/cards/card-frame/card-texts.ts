@@ -40,6 +40,10 @@ const isLikely = (probability: Measurement | undefined): boolean =>
 export const hourlyPrecipPercentText = ({ precipitationProbability }: HourTexts): string | null =>
   isLikely(precipitationProbability) ? (precipitationProbability?.valueText ?? null) : null;
 
+/** Of a day the service may tell the chance as a number alone. */
+export const dailyPrecipPercentText = ({ precipitationProbability: chance }: DayTexts): string | null =>
+  isLikely(chance) ? (chance?.valueText ?? String(chance?.value)) : null;
+
 export function buildHourlyTileAccessibilityLabel(hour: HourTexts, t: Translate): string {
   const condition = cleanConditionText(hour.conditionText ?? hour.conditionIconName);
   const time = hour.timeText ?? '';
@@ -62,8 +66,8 @@ export function buildDayRowAccessibilityLabel(day: DayTexts, t: Translate): stri
     low: day.lowTemperature?.valueText ?? '',
     high: day.highTemperature?.valueText ?? '',
   };
-  const { precipitationProbability: chance } = day;
-  if (!isLikely(chance)) return t('comingUp.dayRowAccessibilityLabel', texts);
-  const precip = chance?.valueText ?? String(chance?.value);
-  return t('comingUp.dayRowAccessibilityLabelWithPrecip', { ...texts, precip });
+  const precip = dailyPrecipPercentText(day);
+  return precip === null
+    ? t('comingUp.dayRowAccessibilityLabel', texts)
+    : t('comingUp.dayRowAccessibilityLabelWithPrecip', { ...texts, precip });
 }

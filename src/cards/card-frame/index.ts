@@ -3,6 +3,7 @@ export {
   buildDayRowAccessibilityLabel,
   buildHourlyTileAccessibilityLabel,
   cleanConditionText,
+  dailyPrecipPercentText,
   type DayTexts,
   hourlyPrecipPercentText,
   type HourTexts,

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { AirQualityCard } from '../air-quality';
-import { UniversalAirQualityCard } from '../air-quality/universal-air-quality-card';
+import { LegacyAirQualityCard } from '../air-quality/legacy-air-quality-card';
 import { PollenCard } from '../pollen';
 import { renderCard } from '../testing';
 
@@ -8,7 +8,7 @@ vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
 
 it.each([
   ['the air on the US scale', AirQualityCard, 'Air quality could not load.', /^US EPA/],
-  ['the air on the universal scale', UniversalAirQualityCard, 'Air quality could not load.', /\/100$/],
+  ['the air on the universal scale', LegacyAirQualityCard, 'Air quality could not load.', /\/100$/],
   ['the pollen', PollenCard, 'Pollen forecast could not load.', 'Weed'],
 ])('stands in for %s after a failure, until a retry succeeds', async (_, Card, message, content) => {
   let isDown = true;

@@ -1,5 +1,5 @@
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
-import type { Hour } from '../shared/hourly-strip';
+import type { Hour } from '../shared/hourly-scroll';
 
 type Forecasts = NonNullable<NonNullable<GetDailyForecastQuery['zarvoWeatherData']>['forecasts']>;
 export type Day = NonNullable<NonNullable<NonNullable<Forecasts['daily']>['days']>[number]>;
@@ -10,7 +10,7 @@ export type ComingDay = {
   /** Today is the first day. */
   dayNumber: number;
 };
-export type TemperatureRange = { lowest: number; highest: number };
+export type TemperatureRange = { allMin: number; allMax: number };
 
 /**
  * The days after today with their hours. Days and hours belong together by their places in the two lists, so an
@@ -28,5 +28,5 @@ export function findTemperatureRange(days: ComingDay[]): TemperatureRange {
   const temperatures = days
     .flatMap(({ day }) => [day.lowTemperature?.value, day.highTemperature?.value])
     .filter((temperature) => temperature != null);
-  return { lowest: Math.min(...temperatures), highest: Math.max(...temperatures) };
+  return { allMin: Math.min(...temperatures), allMax: Math.max(...temperatures) };
 }

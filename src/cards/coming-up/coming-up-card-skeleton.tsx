@@ -14,21 +14,25 @@ export function ComingUpCardSkeleton({ dayRowCount = 5 }: { dayRowCount?: number
         </Box>
         <View style={styles.rows}>
           {Array.from({ length: dayRowCount }, (_, row) => (
-            <HStack key={row} alignItems="center" gap="2" spacingVertical="2" spacingHorizontal="3">
-              <SkeletonBone width={16} height={16} borderRadius={4} />
-              <SkeletonBone width={48} height={14} borderRadius={4} />
-              <SkeletonBone width={32} height={32} borderRadius={16} />
-              <Box flex="1" />
-              <SkeletonBone width={24} height={14} borderRadius={4} />
-              <SkeletonBone width={68} height={8} borderRadius={4} />
-              <SkeletonBone width={24} height={14} borderRadius={4} />
-            </HStack>
+            <DayRowBone key={row} />
           ))}
         </View>
       </WeatherCard>
     </SkeletonGroup>
   );
 }
+
+const DayRowBone = () => (
+  <HStack alignItems="center" gap="2" spacingVertical="2" spacingHorizontal="3">
+    <SkeletonBone width={16} height={16} borderRadius={4} />
+    <SkeletonBone width={48} height={14} borderRadius={4} />
+    <SkeletonBone width={32} height={32} borderRadius={16} />
+    <Box flex="1" />
+    <SkeletonBone width={24} height={14} borderRadius={4} />
+    <SkeletonBone width={68} height={8} borderRadius={4} />
+    <SkeletonBone width={24} height={14} borderRadius={4} />
+  </HStack>
+);
 
 const styles = StyleSheet.create({
   headline: { marginTop: 9.5 },

@@ -41,7 +41,7 @@ export function ComingUpCard({ data, error }: ComingUpCardProps) {
   const days = forecasts ? listComingDays(forecasts) : [];
   if (error || days.length === 0) return null;
 
-  function toggleRow(row: number) {
+  function handleDayPress(row: number) {
     const others = expandedRows.filter((other) => other !== row);
     const isOpening = others.length === expandedRows.length;
     if (isOpening) logOpening(row);
@@ -81,7 +81,7 @@ export function ComingUpCard({ data, error }: ComingUpCardProps) {
                   day={day}
                   hours={hours}
                   isExpanded={hasHours && expandedRows.includes(row)}
-                  onPress={hasHours ? () => toggleRow(row) : undefined}
+                  onPress={hasHours ? () => handleDayPress(row) : undefined}
                   range={range}
                   layout={layout}
                 />

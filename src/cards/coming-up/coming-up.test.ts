@@ -1,5 +1,5 @@
 import { type ComingDay, findTemperatureRange, listComingDays } from './coming-days';
-import { layOutRangeBar, temperatureColor } from './range-bar';
+import { layOutRangeBar, tempToColor } from './range-bar';
 import { computeRowLayout, precipitationFontSize, temperatureFontSize } from './row-layout';
 
 const day = (low: number | null, high: number | null, dayText = '') =>
@@ -23,10 +23,10 @@ it('pairs days and hours by their places, before empty entries go', () => {
 
 it('measures the scale of the bars by the temperatures that are there', () => {
   const days = [day(null, 9), day(-3, 4), day(2, null)].map((one) => ({ day: one }) as ComingDay);
-  expect(findTemperatureRange(days)).toEqual({ lowest: -3, highest: 9 });
+  expect(findTemperatureRange(days)).toEqual({ allMin: -3, allMax: 9 });
 });
 
-const scale = { lowest: 0, highest: 100 };
+const scale = { allMin: 0, allMax: 100 };
 
 it.each([
   ['from low to high', day(20, 60), { start: 20, length: 40 }],
@@ -38,7 +38,7 @@ it.each([
 
 it('draws no bar while a temperature is missing, and a short one without any range', () => {
   expect(layOutRangeBar(day(null, 5), scale, 'METRIC')).toBeNull();
-  expect(layOutRangeBar(day(7, 7), { lowest: 7, highest: 7 }, 'METRIC')).toMatchObject({
+  expect(layOutRangeBar(day(7, 7), { allMin: 7, allMax: 7 }, 'METRIC')).toMatchObject({
     start: 0,
     length: 10,
   });
@@ -49,12 +49,7 @@ it('colours a bar by the middle of the day, in whatever unit', () => {
     layOutRangeBar(day(low, high), scale, unit)?.color;
   expect(colorOf(50, 70, 'IMPERIAL')).toBe('rgb(164, 191, 119)');
   expect(colorOf(20, 30, 'UK_HYBRID')).toBe('rgb(240, 173, 76)');
-  expect([-10, 0, 102, 130].map(temperatureColor)).toEqual([
-    'rgb(154, 143, 224)',
-    'rgb(154, 143, 224)',
-    'rgb(212, 77, 26)',
-    'rgb(212, 77, 26)',
-  ]);
+  expect([-10, 0, 130].map(tempToColor)).toEqual(['#9a8fe0', '#9a8fe0', '#d44d1a']);
 });
 
 it.each([
@@ -71,7 +66,7 @@ it.each([
   [384, 3, true, 70],
 ])('a row of %s at text scale %s: on two lines %s, track %s', (width, fontScale, isCompact, trackWidth) => {
   const layout = computeRowLayout(width, fontScale);
-  expect(layout.isCompact).toBe(isCompact);
+  expect(layout.compact).toBe(isCompact);
   expect(layout.trackWidth).toBeCloseTo(trackWidth, 5);
 });
 

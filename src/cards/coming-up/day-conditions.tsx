@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native-unistyles';
 import { useUnitsPreference } from '@/core/units';
 import { useTranslation } from '@/i18n';
 import { Icon, Text } from '@design-system';
-import { hourlyPrecipPercentText } from '../card-frame';
+import { dailyPrecipPercentText } from '../card-frame';
 import type { Day, TemperatureRange } from './coming-days';
 import { layOutRangeBar } from './range-bar';
 import {
@@ -18,13 +18,13 @@ type DayConditionsProps = { day: Day; range: TemperatureRange; layout: RowLayout
 
 /** The weather of a day in one line: icon, chance of rain, and the temperatures on the scale of all days. */
 export function DayConditions({ day, range, layout }: DayConditionsProps) {
-  const { isCompact, precipitationWidth, temperatureWidth, trackWidth } = layout;
-  const precipitation = hourlyPrecipPercentText(day);
-  const numberWidth = isCompact && !trackWidth ? undefined : temperatureWidth;
+  const { compact, iconBlockWidth, tempSlotWidth, trackWidth } = layout;
+  const precipitation = dailyPrecipPercentText(day);
+  const numberWidth = compact && !trackWidth ? undefined : tempSlotWidth;
   const columnGap = trackWidth ? TEMPERATURE_GAP.withTrack : TEMPERATURE_GAP.alone;
   return (
     <>
-      <View style={[styles.condition, { width: ICON_BOX.width + ICON_BOX.gap + precipitationWidth }]}>
+      <View style={[styles.condition, { width: iconBlockWidth }]}>
         <View style={styles.icon}>
           <Icon
             name={day.conditionIconName ?? ''}
@@ -46,10 +46,10 @@ export function DayConditions({ day, range, layout }: DayConditionsProps) {
           </Text>
         )}
       </View>
-      <View style={[styles.temperatures, { columnGap }, isCompact && trackWidth > 0 && styles.stretched]}>
+      <View style={[styles.temperatures, { columnGap }, compact && trackWidth > 0 && styles.stretched]}>
         <Temperature text={day.lowTemperature?.valueText} width={numberWidth} />
         {trackWidth > 0 && (
-          <View style={[styles.track, isCompact ? styles.stretched : { width: trackWidth }]}>
+          <View style={[styles.track, compact ? styles.stretched : { width: trackWidth }]}>
             <RangeBar day={day} range={range} />
           </View>
         )}

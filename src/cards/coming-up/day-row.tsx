@@ -13,7 +13,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslation } from '@/i18n';
 import { ANIMATION_DURATION, Icon, Pressable, Text } from '@design-system';
 import { buildDayRowAccessibilityLabel } from '../card-frame';
-import { HourlyStrip } from '../shared/hourly-strip';
+import { HourlyScroll } from '../shared/hourly-scroll';
 import { SpokenView } from '../shared/spoken-view';
 import type { ComingDay, TemperatureRange } from './coming-days';
 import { DayConditions } from './day-conditions';
@@ -33,8 +33,8 @@ export function DayRow({ day, hours, isExpanded, onPress, range, layout, testID 
   const fade = useAnimatedStyle(() => ({
     opacity: interpolate(progress.get(), [0, 0.25], [1, 0], Extrapolation.CLAMP),
   }));
-  const { isCompact, dayWidth } = layout;
-  const isNameAlone = isExpanded || isCompact;
+  const { compact, dayWidth } = layout;
+  const isNameAlone = isExpanded || compact;
   return (
     <View style={styles.row}>
       <RowHeader day={day} isExpanded={isExpanded} onPress={onPress} testID={testID}>
@@ -47,7 +47,7 @@ export function DayRow({ day, hours, isExpanded, onPress, range, layout, testID 
           {day.dayText}
         </Text>
         {!isExpanded && (
-          <Animated.View style={[styles.conditions, isCompact && styles.secondLine, fade]}>
+          <Animated.View style={[styles.conditions, compact && styles.secondLine, fade]}>
             <DayConditions day={day} range={range} layout={layout} />
           </Animated.View>
         )}
@@ -59,7 +59,7 @@ export function DayRow({ day, hours, isExpanded, onPress, range, layout, testID 
               {day.headlineText}
             </Text>
           )}
-          {hours.length > 0 && <HourlyStrip hours={hours} cardPadding={0} />}
+          {hours.length > 0 && <HourlyScroll hours={hours} cardPadding={0} />}
         </OpenContent>
       )}
     </View>
@@ -131,11 +131,11 @@ function Chevron({ progress }: Progress) {
 
 const HEADER_PADDING = 8;
 /** More than any day has to say, even in large text. */
-const TALLEST_CONTENT = 600;
+const EXPANDED_MAX_HEIGHT = 600;
 
 function OpenContent({ progress, children }: Progress & { children: ReactNode }) {
   const unfold = useAnimatedStyle(() => ({
-    maxHeight: progress.get() * TALLEST_CONTENT,
+    maxHeight: progress.get() * EXPANDED_MAX_HEIGHT,
     // Takes the place of the space below the header, little by little, so that nothing jumps.
     marginTop: progress.get() * -HEADER_PADDING,
     opacity: interpolate(progress.get(), [0.5, 1], [0, 1], Extrapolation.CLAMP),

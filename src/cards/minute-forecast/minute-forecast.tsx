@@ -31,7 +31,7 @@ function MinuteForecastView({ forecast, intervals }: MinuteForecastViewProps) {
   const { t } = useTranslation();
   const { selectedIndex, select, clear } = useSelection();
   const selected = intervals[selectedIndex];
-  const { conditionIconName, descriptionText } = selected ?? forecast;
+  const descriptionText = selected?.descriptionText || forecast.descriptionText;
 
   function endScrub() {
     logTap({
@@ -57,7 +57,7 @@ function MinuteForecastView({ forecast, intervals }: MinuteForecastViewProps) {
           <Icon
             variant="multicolor"
             size="sm"
-            name={conditionIconName || forecast.conditionIconName || 'Cloud'}
+            name={selected?.conditionIconName || forecast.conditionIconName || 'Cloud'}
             aria-hidden
           />
           <Text variant="caption2/emphasized" color="secondary" accessibilityRole="header" flexShrink="1">

@@ -41,7 +41,7 @@ export function PrecipitationChart({
       <VStack flex="1">
         <View style={styles.chart}>
           {gridLines.map((top) => (
-            <View key={top} style={[styles.gridLine, { top }]} />
+            <ChartLine key={top} top={top} />
           ))}
           <GestureDetector gesture={gesture}>
             <AdjustableChart
@@ -55,26 +55,42 @@ export function PrecipitationChart({
               style={styles.bars}
             >
               {intervals.map((interval, index) => (
-                <Bar key={index} height={barHeight(interval)} isSelected={index === selectedIndex} />
+                <MinuteForecastBar key={index} interval={interval} active={index === selectedIndex} />
               ))}
             </AdjustableChart>
           </GestureDetector>
-          <View style={[styles.gridLine, styles.baseLine]} />
+          <ChartLine bottom={0} />
         </View>
-        <HStack justifyContent="space-between" columnGap="2" spacingTop="2" aria-hidden>
-          <AxisText>{t('minuteForecast.now')}</AxisText>
-          <AxisText>{intervals.at(-1)?.localTimeText}</AxisText>
-        </HStack>
+        <TimeLabels endTimeLabel={intervals.at(-1)?.localTimeText} />
       </VStack>
-      <VStack height={CHART_HEIGHT} pointerEvents="none" aria-hidden>
-        {bands.map((band) => (
-          <VStack key={band} flex="1" justifyContent="center">
-            <Text variant="caption2" color="secondary" maxFontSizeMultiplier={1.3}>
-              {t(band)}
-            </Text>
-          </VStack>
-        ))}
-      </VStack>
+      <IntensityLabels />
+    </HStack>
+  );
+}
+
+const ChartLine = (place: { top?: number; bottom?: number }) => <View style={[styles.line, place]} />;
+
+function IntensityLabels() {
+  const { t } = useTranslation();
+  return (
+    <VStack height={CHART_HEIGHT} pointerEvents="none" aria-hidden>
+      {bands.map((band) => (
+        <VStack key={band} flex="1" justifyContent="center">
+          <Text variant="caption2" color="secondary" maxFontSizeMultiplier={1.3}>
+            {t(band)}
+          </Text>
+        </VStack>
+      ))}
+    </VStack>
+  );
+}
+
+function TimeLabels({ endTimeLabel }: { endTimeLabel?: string | null }) {
+  const { t } = useTranslation();
+  return (
+    <HStack justifyContent="space-between" columnGap="2" spacingTop="2" aria-hidden>
+      <AxisText>{t('minuteForecast.now')}</AxisText>
+      <AxisText>{endTimeLabel}</AxisText>
     </HStack>
   );
 }
@@ -84,11 +100,11 @@ const AxisText = (props: TextProps) => (
   <Text variant="label2" color="secondary" numberOfLines={1} maxFontSizeMultiplier={1.5} {...props} />
 );
 
-function Bar({ height, isSelected }: { height: number; isSelected: boolean }) {
+function MinuteForecastBar({ interval, active }: { interval: Interval; active: boolean }) {
   return (
     <View style={styles.column}>
-      <View style={[styles.bar, { height }, isSelected && styles.selectedBar]} />
-      {isSelected && (
+      <View style={[styles.bar, { height: barHeight(interval) }, active && styles.activeBar]} />
+      {active && (
         <View style={styles.marker}>
           <View style={styles.markerDot} />
           <View style={styles.markerLine} />
@@ -101,7 +117,7 @@ function Bar({ height, isSelected }: { height: number; isSelected: boolean }) {
 const styles = StyleSheet.create((theme) => ({
   chart: { height: CHART_HEIGHT },
   bars: { flexDirection: 'row', height: CHART_HEIGHT, columnGap: theme.spacing['0.5'] },
-  gridLine: {
+  line: {
     position: 'absolute',
     left: 0,
     right: 0,
@@ -110,7 +126,6 @@ const styles = StyleSheet.create((theme) => ({
     opacity: 0.6,
     pointerEvents: 'none',
   },
-  baseLine: { bottom: 0 },
   column: { flex: 1, height: CHART_HEIGHT, justifyContent: 'flex-end' },
   bar: {
     borderTopLeftRadius: theme.borderRadius.xs,
@@ -118,7 +133,7 @@ const styles = StyleSheet.create((theme) => ({
     backgroundColor: theme.colors.spectrum['blue-7'],
     opacity: 0.85,
   },
-  selectedBar: { opacity: 1 },
+  activeBar: { opacity: 1 },
   marker: {
     position: 'absolute',
     top: -8,

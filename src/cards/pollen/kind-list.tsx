@@ -20,7 +20,7 @@ export const KindList = (props: KindTabsProps) => (
         kind={kind}
         saysLevel
         borderRadius="lg"
-        style={kind === props.selected && styles.chosen}
+        style={kind === props.selectedKind && styles.chosen}
       />
     ))}
   </VStack>

@@ -4,8 +4,8 @@ import { Pressable, type PressableProps, Text } from '@design-system';
 import { kindTexts, type PollenKind, type PollenTypeForecast, typeOfKind } from './pollen-kinds';
 
 export type KindTabsProps = {
-  types: PollenTypeForecast[];
-  selected: PollenKind;
+  pollenTypes: PollenTypeForecast[];
+  selectedKind: PollenKind;
   onTap: (kind: PollenKind) => void;
 };
 
@@ -15,10 +15,17 @@ type KindTabProps = KindTabsProps & {
   saysLevel?: boolean;
 } & Pick<PressableProps, 'borderRadius' | 'style'>;
 
-export function KindTab({ kind, types, selected, onTap, saysLevel = false, ...look }: KindTabProps) {
+export function KindTab({
+  kind,
+  pollenTypes,
+  selectedKind,
+  onTap,
+  saysLevel = false,
+  ...look
+}: KindTabProps) {
   const { t } = useTranslation();
-  const texts = kindTexts(kind, typeOfKind(types, kind), t);
-  const isSelected = kind === selected;
+  const texts = kindTexts(kind, typeOfKind(pollenTypes, kind), t);
+  const isSelected = kind === selectedKind;
   return (
     <Pressable
       {...look}

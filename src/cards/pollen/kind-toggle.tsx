@@ -14,17 +14,17 @@ import { KindTab, type KindTabsProps } from './kind-tab';
 import { POLLEN_KINDS, type PollenKind } from './pollen-kinds';
 
 const LAST = POLLEN_KINDS.length - 1;
-const snap = { duration: 200, easing: Easing.out(Easing.quad) };
+const SNAP_TIMING = { duration: 200, easing: Easing.out(Easing.quad) };
 
 /** The kinds side by side. The pill behind the chosen one can be dragged to another. */
 export function KindToggle({ onDrag, ...props }: KindTabsProps & { onDrag: (kind: PollenKind) => void }) {
-  const selectedIndex = POLLEN_KINDS.indexOf(props.selected);
+  const selectedIndex = POLLEN_KINDS.indexOf(props.selectedKind);
   const tabWidth = useSharedValue(0);
   /** Counted in tabs, so it holds for every width. */
   const position = useSharedValue(selectedIndex);
   const dragStart = useSharedValue(selectedIndex);
 
-  useEffect(() => position.set(withTiming(selectedIndex, snap)), [position, selectedIndex]);
+  useEffect(() => position.set(withTiming(selectedIndex, SNAP_TIMING)), [position, selectedIndex]);
 
   const choose = (index: number) => onDrag(POLLEN_KINDS[index]!);
   const { isRTL } = I18nManager;
@@ -40,7 +40,7 @@ export function KindToggle({ onDrag, ...props }: KindTabsProps & { onDrag: (kind
     },
     onDeactivate() {
       const index = Math.round(position.get());
-      position.set(withTiming(index, snap));
+      position.set(withTiming(index, SNAP_TIMING));
       if (index !== selectedIndex) scheduleOnRN(choose, index);
     },
   });
@@ -49,7 +49,7 @@ export function KindToggle({ onDrag, ...props }: KindTabsProps & { onDrag: (kind
     tabWidth.set(nativeEvent.layout.width / POLLEN_KINDS.length);
   const pillMotion = useAnimatedStyle(() => {
     const offset = position.get() * tabWidth.get();
-    return { width: tabWidth.get(), transform: [{ translateX: isRTL ? -offset : offset }] };
+    return { transform: [{ translateX: isRTL ? -offset : offset }] };
   });
   return (
     <GestureDetector gesture={gesture}>
@@ -80,6 +80,7 @@ const styles = StyleSheet.create((theme) => ({
     top: 0,
     bottom: 0,
     start: 0,
+    width: `${100 / POLLEN_KINDS.length}%`,
     borderRadius: theme.borderRadius.full,
     backgroundColor: theme.colors.spectrum['carbon-12'],
   },

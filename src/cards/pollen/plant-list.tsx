@@ -5,15 +5,17 @@ import { Badge, CardDivider, HStack, Text } from '@design-system';
 import { ConditionDetailsTrigger } from '../card-frame';
 import { describePlants, listedPlants, type PollenTypeForecast } from './pollen-kinds';
 
-type PlantListProps = { type: PollenTypeForecast | undefined; onPress?: () => void };
+type PlantListProps = { pollenInfo: PollenTypeForecast | undefined; onPress?: () => void };
 
-const fadeIn = FadeIn.duration(150).easing(Easing.out(Easing.quad));
+/** Out, quadratic: as a curve, for a browser knows no other way to tell it. */
+const easing = Easing.bezier(1 / 3, 2 / 3, 2 / 3, 1);
+const fadeIn = FadeIn.duration(150).easing(easing);
 const fadeOut = FadeOut.duration(100);
 
 /** The plants of a kind, each with how much of it is in the air. */
-export function PlantList({ type, onPress }: PlantListProps) {
+export function PlantList({ pollenInfo, onPress }: PlantListProps) {
   const { t } = useTranslation();
-  const plants = listedPlants(type);
+  const plants = listedPlants(pollenInfo);
   return (
     <Animated.View entering={fadeIn} exiting={fadeOut}>
       <ConditionDetailsTrigger

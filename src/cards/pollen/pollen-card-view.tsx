@@ -2,25 +2,26 @@ import { useState } from 'react';
 import { logTap } from '@/analytics';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { useTranslation } from '@/i18n';
-import { Box, HStack, Icon, isLargeTextLayout, Text, useFontScale, VStack } from '@design-system';
+import { Box, HStack, Icon, Text, VStack } from '@design-system';
 import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
 import { KindList } from './kind-list';
 import { KindToggle } from './kind-toggle';
 import { PlantList } from './plant-list';
 import { PollenDonutChart } from './pollen-donut-chart';
 import { POLLEN_KINDS, type PollenKind, type PollenTypeForecast, typeOfKind } from './pollen-kinds';
+import { usePollenStackedLayout } from './use-pollen-stacked-layout';
 
 type PollenCardViewProps = {
-  types: PollenTypeForecast[];
+  pollenTypes: PollenTypeForecast[];
   /** Opens the details; absent while there are none. */
   onPress?: () => void;
 };
 
 /** A ring for each kind of pollen, and the plants of the chosen kind. In large text a list of the kinds does for both. */
-export function PollenCardView({ types, onPress }: PollenCardViewProps) {
+export function PollenCardView({ pollenTypes, onPress }: PollenCardViewProps) {
   const { t } = useTranslation();
-  const { contentSizeCategory, fontScale } = useFontScale();
-  const [selected, setSelected] = useState<PollenKind>('WEED');
+  const isStacked = usePollenStackedLayout();
+  const [selectedKind, setSelectedKind] = useState<PollenKind>('WEED');
 
   function tapKind(kind: PollenKind) {
     logTap({
@@ -30,8 +31,9 @@ export function PollenCardView({ types, onPress }: PollenCardViewProps) {
       linkText: kind.toLowerCase(),
       customParams: { zLinkPosition: POLLEN_KINDS.indexOf(kind) + 1 },
     });
-    setSelected(kind);
+    setSelectedKind(kind);
   }
+  const tabs = { pollenTypes, selectedKind, onTap: tapKind };
 
   return (
     <Box testID="pollen-card">
@@ -45,8 +47,8 @@ export function PollenCardView({ types, onPress }: PollenCardViewProps) {
               </Text>
             </HStack>
           </ConditionDetailsTrigger>
-          {isLargeTextLayout(contentSizeCategory, fontScale) ? (
-            <KindList types={types} selected={selected} onTap={tapKind} />
+          {isStacked ? (
+            <KindList {...tabs} />
           ) : (
             <>
               <HStack>
@@ -54,17 +56,21 @@ export function PollenCardView({ types, onPress }: PollenCardViewProps) {
                   <VStack key={kind} flex="1" alignItems="center" spacingVertical="1">
                     <PollenDonutChart
                       kind={kind}
-                      type={typeOfKind(types, kind)}
-                      isSelected={kind === selected}
+                      pollenInfo={typeOfKind(pollenTypes, kind)}
+                      isSelected={kind === selectedKind}
                       onPress={() => tapKind(kind)}
                     />
                   </VStack>
                 ))}
               </HStack>
-              <KindToggle types={types} selected={selected} onTap={tapKind} onDrag={setSelected} />
+              <KindToggle {...tabs} onDrag={setSelectedKind} />
             </>
           )}
-          <PlantList key={selected} type={typeOfKind(types, selected)} onPress={onPress} />
+          <PlantList
+            key={selectedKind}
+            pollenInfo={typeOfKind(pollenTypes, selectedKind)}
+            onPress={onPress}
+          />
         </VStack>
       </WeatherCard>
     </Box>

@@ -22,7 +22,7 @@ export function PollenCard() {
       return <WeatherCardMessage {...message} messageKey="pollen.error" onRetry={() => void refetch()} />;
     const types = todaysTypes(pollen);
     if (types.length === 0) return <WeatherCardMessage {...message} messageKey="pollen.empty" />;
-    return <PollenCardView types={types} onPress={openDetails && (() => openDetails('pollen'))} />;
+    return <PollenCardView pollenTypes={types} onPress={openDetails && (() => openDetails('pollen'))} />;
   }
   return <ModuleImpression name={MODULE_NAME}>{draw()}</ModuleImpression>;
 }

@@ -8,14 +8,14 @@ import { ringDocument, RING_SIZE } from './ring';
 
 type PollenDonutChartProps = {
   kind: PollenKind;
-  type: PollenTypeForecast | undefined;
+  pollenInfo: PollenTypeForecast | undefined;
   isSelected: boolean;
   onPress: () => void;
 };
 
-const icons: Record<PollenKind, IconName> = { WEED: 'Pollen', TREE: 'Tree', GRASS: 'Grass' };
+const POLLEN_DONUT_ICONS: Record<PollenKind, IconName> = { WEED: 'Pollen', TREE: 'Tree', GRASS: 'Grass' };
 
-const levelColors = new Map<string | null | undefined, LevelColor>([
+const POLLEN_DONUT_LEVEL_COLORS = new Map<string | null | undefined, LevelColor>([
   ['VERY_LOW', ['green-10', 'green-9']],
   ['LOW', ['orange-7', 'orange-12']],
   ['MODERATE', ['orange-8', 'orange-9']],
@@ -24,13 +24,13 @@ const levelColors = new Map<string | null | undefined, LevelColor>([
 ]);
 
 /** How much pollen of a kind is in the air, as a ring that fills up. It chooses its kind. */
-export function PollenDonutChart({ kind, type, isSelected, onPress }: PollenDonutChartProps) {
+export function PollenDonutChart({ kind, pollenInfo, isSelected, onPress }: PollenDonutChartProps) {
   const { t } = useTranslation();
-  const texts = kindTexts(kind, type, t);
+  const texts = kindTexts(kind, pollenInfo, t);
   const { background, foreground } = useThemeRuntime().theme.colors;
   const levelColor = useLevelColor();
-  const level = levelColors.get(type?.level);
-  const color = level ? levelColor(level) : foreground[colorRole(type?.colorToken?.alias, 'positive')];
+  const level = POLLEN_DONUT_LEVEL_COLORS.get(pollenInfo?.level);
+  const color = level ? levelColor(level) : foreground[colorRole(pollenInfo?.colorToken?.alias, 'positive')];
   return (
     <Pressable
       onPress={onPress}
@@ -41,11 +41,21 @@ export function PollenDonutChart({ kind, type, isSelected, onPress }: PollenDonu
       style={styles.ring}
     >
       <SvgDocument
-        document={ringDocument(type?.universalPollenIndex?.value ?? 0, color, background['elevation-0'])}
+        document={ringDocument(
+          pollenInfo?.universalPollenIndex?.value ?? 0,
+          color,
+          background['elevation-0'],
+        )}
         designSize={RING_SIZE}
         size={RING_SIZE}
       />
-      <Icon name={icons[kind]} size="lg" allowFontScaling={false} aria-hidden style={styles.icon} />
+      <Icon
+        name={POLLEN_DONUT_ICONS[kind]}
+        size="lg"
+        allowFontScaling={false}
+        aria-hidden
+        style={styles.icon}
+      />
     </Pressable>
   );
 }

@@ -1,23 +1,15 @@
-import {
-  cappedTextStyle,
-  HStack,
-  isLargeTextLayout,
-  SkeletonBone,
-  SkeletonGroup,
-  useFontScale,
-  VStack,
-} from '@design-system';
+import { cappedTextStyle, HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
+import { useWindow } from '@platform/window';
 import { WeatherCard } from '../card-frame';
+import { POLLEN_KINDS } from '../pollen/pollen-kinds';
+import { usePollenStackedLayout } from '../pollen/use-pollen-stacked-layout';
 
-/** Weed, tree and grass. */
-const kinds = [0, 1, 2];
 const plants = [0, 1];
 
 export function PollenCardSkeleton() {
-  const { contentSizeCategory, fontScale } = useFontScale();
-  const isStacked = isLargeTextLayout(contentSizeCategory, fontScale);
-  // In large text the kinds are chosen from a list instead of a row.
-  const listHeight = kinds.length * (cappedTextStyle(fontScale, 'label2').lineHeight + 12) + 10;
+  const { fontScale } = useWindow();
+  const isStacked = usePollenStackedLayout();
+  const listHeight = POLLEN_KINDS.length * (cappedTextStyle(fontScale, 'label2').lineHeight + 12) + 10;
   return (
     <SkeletonGroup>
       <WeatherCard>
@@ -28,7 +20,7 @@ export function PollenCardSkeleton() {
           </HStack>
           {!isStacked && (
             <HStack>
-              {kinds.map((kind) => (
+              {POLLEN_KINDS.map((kind) => (
                 <VStack key={kind} flex="1" alignItems="center" spacingVertical="1">
                   <SkeletonBone width={54} height={54} borderRadius={27} />
                 </VStack>

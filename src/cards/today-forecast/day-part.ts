@@ -1,5 +1,5 @@
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
-import type { Hour } from '../shared/hourly-strip';
+import type { Hour } from '../shared/hourly-scroll';
 
 type Forecasts = NonNullable<NonNullable<GetDailyForecastQuery['zarvoWeatherData']>['forecasts']>;
 type Today = NonNullable<Forecasts['today']>;

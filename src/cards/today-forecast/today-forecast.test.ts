@@ -1,4 +1,4 @@
-import type { Hour } from '../shared/hourly-strip';
+import type { Hour } from '../shared/hourly-scroll';
 import { chooseDayPart, type DayPart } from './day-part';
 import { columnHeight, columnsToFill } from './skeleton-columns';
 

@@ -7,7 +7,7 @@ import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
 import { HStack, Icon, Text, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
-import { HourlyStrip } from '../shared/hourly-strip';
+import { HourlyScroll } from '../shared/hourly-scroll';
 import { SpokenView } from '../shared/spoken-view';
 import { chooseDayPart, type DayPart } from './day-part';
 import { TodayForecastSkeleton } from './today-forecast-skeleton';
@@ -35,7 +35,7 @@ export function TodayForecast({ data, error }: TodayForecastProps) {
         <WeatherCard>
           <VStack gap="0.5">
             <DayPartSummary dayPart={dayPart} />
-            {hours.length > 0 && <HourlyStrip hours={hours} onScrollIndexChange={setFirstVisibleHour} />}
+            {hours.length > 0 && <HourlyScroll hours={hours} onScrollIndexChange={setFirstVisibleHour} />}
           </VStack>
         </WeatherCard>
       </Animated.View>

@@ -1,3 +1,3 @@
 export { AlertIcon } from './alert-icon';
-export { alertTypeFromSeverity } from './alert-type';
+export { ALERT_MODULE_NAME, alertTypeFromSeverity } from './alert-type';
 export { SEVERITY_TIER_COLORS } from './severity-colors';

@@ -1,5 +1,5 @@
 import { svgMap } from '@design-system/icons/multicolor-icons';
-import { newMoonIcons } from './new-moon-icons';
+import { localPhaseSvgs } from './local-phase-svgs';
 
 export type MoonFields = {
   moonPhase?: string | null;
@@ -14,7 +14,7 @@ export type MoonArt = { kind: 'photo'; age: number } | { kind: 'icon'; name: str
 const MAX_MOON_AGE = 29;
 
 /** The age that stands for a phase where the service doesn't tell the age. */
-const typicalAges = new Map<string | null | undefined, number>([
+const MOON_PHASE_PHOTO_INDEX = new Map<string | null | undefined, number>([
   ['NEW', 0],
   ['WAXING_CRESCENT', 4],
   ['FIRST_QUARTER', 7],
@@ -29,12 +29,16 @@ const isPhotographed = (age: number | null | undefined): age is number =>
   Number.isInteger(age) && age! >= 0 && age! <= MAX_MOON_AGE;
 
 export const moonIcon = (name: string, scheme: 'light' | 'dark'): string | undefined =>
-  svgMap[`${name}-${scheme}-32`] ?? (name === 'NewMoon' ? newMoonIcons[scheme] : undefined);
+  svgMap[`${name}-${scheme}-32`] ?? (name === 'NewMoon' ? localPhaseSvgs[scheme] : undefined);
+
+const resolveMoonPhotoIndex = ({ moonAge, moonPhase }: MoonFields): number | undefined =>
+  isPhotographed(moonAge) ? moonAge : MOON_PHASE_PHOTO_INDEX.get(moonPhase);
 
 /** Null where the service says nothing that can be drawn. */
-export function resolveMoonArt(day: MoonFields | null | undefined): MoonArt | null {
-  const age = isPhotographed(day?.moonAge) ? day.moonAge : typicalAges.get(day?.moonPhase);
+export function resolveMoonArtwork(day: MoonFields | null | undefined): MoonArt | null {
+  if (!day) return null;
+  const age = resolveMoonPhotoIndex(day);
   if (age !== undefined) return { kind: 'photo', age };
-  const name = day?.moonPhaseIconName;
+  const name = day.moonPhaseIconName;
   return name && moonIcon(name, 'light') ? { kind: 'icon', name } : null;
 }

@@ -1,4 +1,4 @@
-import { resolveMoonArt } from './moon-art';
+import { resolveMoonArtwork } from './moon-art';
 import { buildMoonPhaseSpans } from './moon-phase-spans';
 
 const photo = (age: number) => ({ kind: 'photo', age });
@@ -17,7 +17,7 @@ it.each([
   [{ moonAge: null, moonPhase: null, moonPhaseIconName: null }, null],
   [null, null],
 ])('shows the moon of %j as %j', (day, art) => {
-  expect(resolveMoonArt(day)).toEqual(art);
+  expect(resolveMoonArtwork(day)).toEqual(art);
 });
 
 it('groups the days of a phase, and parts them where a day has none', () => {

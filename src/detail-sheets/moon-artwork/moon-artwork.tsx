@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { useColorScheme } from '@/core/appearance';
 import { Box, Image, SvgDocument } from '@design-system';
 import { type MoonArt, moonIcon } from './moon-art';
-import { moonPhotos } from './moon-photos';
+import { MOON_PHOTOS } from './moon-photos';
 
 type MoonArtworkProps = {
   art: MoonArt;
@@ -19,7 +19,7 @@ export function MoonArtwork({ art, size, southernHemisphere = false }: MoonArtwo
   return (
     <Box aria-hidden width={size} height={size} style={southernHemisphere && styles.upsideDown}>
       <Image
-        src={moonPhotos[art.age]!()}
+        src={MOON_PHOTOS[art.age]!()}
         accessible={false}
         contentFit="contain"
         width={size}

@@ -1,5 +1,5 @@
 /** The moon on each day of its month, from new moon to new moon, as the northern half of the earth sees it. */
-export const moonPhotos = [
+export const MOON_PHOTOS = [
   () => require('../../../assets/moon/moon-00.png'),
   () => require('../../../assets/moon/moon-01.png'),
   () => require('../../../assets/moon/moon-02.png'),

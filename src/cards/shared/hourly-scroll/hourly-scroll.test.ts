@@ -1,6 +1,6 @@
 import type { Hour } from './hour';
-import { edgeTapDirection, firstVisibleTile, pagedOffset, tileHeights, tileWidthAt } from './strip-layout';
-import { fittingFontSize, layOutSunLabel } from './tile-text';
+import { edgeTapDirection, firstVisibleTile, pagedOffset, tileHeights, tileWidthAt } from './scroll-layout';
+import { fittingFontSize, normalizeSunLabel, sunLabelLineCount } from './tile-texts';
 
 const hour = (value: number | null, conditionIconName = 'Sun') =>
   ({ conditionIconName, temperature: { value, valueText: '' } }) as Hour;
@@ -43,14 +43,14 @@ it('takes the first tile of which half shows', () => {
 });
 
 it.each([
-  [44, 390, false, -1],
-  [45, 390, false, 0],
-  [346, 390, false, 1],
-  [346, 390, true, -1],
-  [10, 390, true, 1],
-  [40, 60, false, -1],
-  [10, 0, false, 0],
-])('a tap at %s of %s, right to left %s, pages by %s', (x, width, isRTL, direction) => {
+  [44, 390, false, 'earlier'],
+  [45, 390, false, null],
+  [346, 390, false, 'later'],
+  [346, 390, true, 'earlier'],
+  [10, 390, true, 'later'],
+  [40, 60, false, 'earlier'],
+  [10, 0, false, null],
+])('a tap at %s of %s, right to left %s, asks for %s hours', (x, width, isRTL, direction) => {
   expect(edgeTapDirection(x, width, isRTL)).toBe(direction);
 });
 
@@ -61,7 +61,8 @@ it.each([
   ['Sonnen\u00ADuntergang', 'Sonnen\u00ADuntergang', 2],
   ['Solnedgang', 'Solnedgang', 2],
 ])('the sun label %s takes its lines', (label, text, lines) => {
-  expect(layOutSunLabel(label)).toEqual({ text, lines });
+  expect(normalizeSunLabel(label)).toBe(text);
+  expect(sunLabelLineCount(text)).toBe(lines);
 });
 
 it('shrinks a text as far as it must', () => {

@@ -4,7 +4,7 @@ import { Box, HStack, Icon, Image, Pressable, Text, themes } from '@design-syste
 import { campaign, type TimeOfDay } from './campaign';
 import type { Verdict } from './verdict';
 
-type SummerReportViewProps = {
+type BrandPartnershipCardViewProps = {
   verdict: Verdict;
   timeOfDay: TimeOfDay;
   quip: string;
@@ -21,7 +21,13 @@ const bubbles = {
 const { spectrum } = themes.dark.colors;
 const textScaling = { maxFontSizeMultiplier: 1.25 };
 
-export function SummerReportView({ verdict, timeOfDay, quip, onPress, onDismiss }: SummerReportViewProps) {
+export function BrandPartnershipCardView({
+  verdict,
+  timeOfDay,
+  quip,
+  onPress,
+  onDismiss,
+}: BrandPartnershipCardViewProps) {
   const { sponsorName, headers, headshotCutout, tierColors } = campaign;
   const header = headers[timeOfDay];
   return (

@@ -13,8 +13,8 @@ export const fittingFontSize = (text: string, fontSize: number, width: number): 
 /** Longer words are broken rather than shrunk. */
 const LONGEST_WORD = 9;
 
-/** The name of a sun event. The service ties its words together with spaces that would keep them on one line. */
-export function layOutSunLabel(label: string): { text: string; lines: 1 | 2 } {
-  const text = label.replace(/[\u00A0\u202F]/g, ' ');
-  return { text, lines: /[ \n\u00AD-]/.test(text) || text.length > LONGEST_WORD ? 2 : 1 };
-}
+/** The service ties the words of a sun event together with spaces that would keep them on one line. */
+export const normalizeSunLabel = (label: string): string => label.replace(/[\u00A0\u202F]/g, ' ');
+
+export const sunLabelLineCount = (label: string): 1 | 2 =>
+  /[ \n\u00AD-]/.test(label) || label.length > LONGEST_WORD ? 2 : 1;

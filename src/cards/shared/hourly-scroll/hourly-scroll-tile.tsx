@@ -7,9 +7,10 @@ import { typography } from '@design-system/theme/typography';
 import { buildHourlyTileAccessibilityLabel, hourlyPrecipPercentText, isSunEvent } from '../../card-frame';
 import { SpokenView } from '../spoken-view';
 import type { Hour } from './hour';
-import { fittingFontSize, layOutSunLabel } from './tile-text';
+import type { PageDirection } from './scroll-layout';
+import { fittingFontSize, normalizeSunLabel, sunLabelLineCount } from './tile-texts';
 
-type HourlyTileProps = {
+type HourlyScrollTileProps = {
   hour: Hour;
   width: number;
   minHeight: number;
@@ -17,25 +18,25 @@ type HourlyTileProps = {
   fontScale: number;
   isFirst: boolean;
   isLast: boolean;
-  /** By a page to earlier hours (-1) or later ones (1), as a screen reader asks for it. */
-  onTurnPage: (direction: 1 | -1) => void;
+  /** As a screen reader asks for it. */
+  scrollByPage: (direction: PageDirection) => void;
 };
 
-const pageActions: Record<string, 1 | -1> = { pageEarlier: -1, pageLater: 1 };
+const pageActions: Record<string, PageDirection> = { pageEarlier: -1, pageLater: 1 };
 
 const { caption1, title4 } = typography;
 /** The room beside a text, in points. */
 const TEXT_INSET = 4;
 
-export const HourlyTile = memo(function HourlyTile({
+export const HourlyScrollTile = memo(function HourlyScrollTile({
   hour,
   width,
   minHeight,
   fontScale,
   isFirst,
   isLast,
-  onTurnPage,
-}: HourlyTileProps) {
+  scrollByPage,
+}: HourlyScrollTileProps) {
   const { t } = useTranslation();
   const actions = [
     !isFirst && { name: 'pageEarlier', label: t('comingUp.hourlyScrollEarlierLabel') },
@@ -50,7 +51,7 @@ export const HourlyTile = memo(function HourlyTile({
       accessibilityActions={actions.filter((action) => action !== false)}
       onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) => {
         const direction = pageActions[nativeEvent.actionName];
-        if (direction) onTurnPage(direction);
+        if (direction) scrollByPage(direction);
       }}
       style={[styles.tile, { width, minHeight }]}
     >
@@ -85,7 +86,8 @@ export const HourlyTile = memo(function HourlyTile({
 type SunLabelProps = { label: string; textWidth: number; fontScale: number };
 
 function SunLabel({ label, textWidth, fontScale }: SunLabelProps) {
-  const { text, lines } = layOutSunLabel(label);
+  const text = normalizeSunLabel(label);
+  const lines = sunLabelLineCount(text);
   return (
     <View style={[styles.sunLabel, { minHeight: title4.lineHeight * fontScale }]}>
       <Text

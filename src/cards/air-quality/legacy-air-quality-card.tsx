@@ -15,7 +15,7 @@ import { AirQualityHeader, AirQualityMessage, AirQualitySource } from './air-qua
 type AirQuality = NonNullable<NonNullable<GetAirQualityQuery['zarvoWeatherData']>['airQuality']>;
 type Conditions = NonNullable<AirQuality['conditions']>;
 
-const levelColors = new Map<string | null, LevelColor>([
+const AIR_QUALITY_LEVEL_COLORS = new Map<string | null, LevelColor>([
   ['EXCELLENT', ['green-10', 'green-9']],
   ['GOOD', ['green-8', 'green-12']],
   ['MODERATE', ['orange-8', 'orange-9']],
@@ -30,7 +30,7 @@ function namedColor(colors: ThemeTokens['colors'], token: Conditions['colorToken
 }
 
 /** The air on a scale for the whole world, on which 100 is the cleanest. */
-export function UniversalAirQualityCard() {
+export function LegacyAirQualityCard() {
   const { pageCoordinates } = useLocationScreen();
   const { data, error, refetch } = useLocationScreenWeatherQuery(GetAirQualityDocument);
   const airQuality = data?.zarvoWeatherData?.airQuality;
@@ -38,7 +38,7 @@ export function UniversalAirQualityCard() {
   return (
     <ModuleImpression name={CONDITION_DETAIL_MODULE_NAMES.airQuality}>
       {airQuality ? (
-        <AirQualityContent {...airQuality} />
+        <AirQualityCardView {...airQuality} />
       ) : (
         <AirQualityMessage onRetry={() => void refetch()} />
       )}
@@ -46,7 +46,7 @@ export function UniversalAirQualityCard() {
   );
 }
 
-function AirQualityContent({ conditions, source }: AirQuality) {
+function AirQualityCardView({ conditions, source }: AirQuality) {
   const { t } = useTranslation();
   if (!conditions || typeof conditions.universalAqi?.value !== 'number') return <AirQualityMessage />;
   const titleKey = `forecast.airQuality.level.${conditions.level}` as const;
@@ -56,7 +56,7 @@ function AirQualityContent({ conditions, source }: AirQuality) {
       <VStack gap="4">
         <AirQualityHeader title={title} descriptionText={conditions.descriptionText ?? ''} />
         <Score conditions={conditions} percent={conditions.universalAqi.value} />
-        <AirQualitySource partner={source?.partnerText} />
+        <AirQualitySource partner={source?.partnerText} variant="caption1" />
       </VStack>
     </WeatherCard>
   );
@@ -68,7 +68,7 @@ function Score({ conditions, percent }: { conditions: Conditions; percent: numbe
   const levelColor = useLevelColor();
   const { level, colorToken, universalAqi, localAqi } = conditions;
   const scoreColor = namedColor(theme.colors, colorToken) ?? theme.colors.foreground.secondary;
-  const barColor = levelColors.get(level);
+  const barColor = AIR_QUALITY_LEVEL_COLORS.get(level);
   const score = t('forecast.airQuality.universalScoreOutOf100', {
     score: universalAqi?.valueText || percent,
   });

@@ -11,20 +11,21 @@ import { DEFAULT_MAX_FONT_SCALE, NestedScrollableHost } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { useWindow } from '@platform/window';
 import type { Hour } from './hour';
-import { HourlyTile } from './hourly-tile';
+import { HourlyScrollTile } from './hourly-scroll-tile';
 import {
   contentWidth,
   edgeTapDirection,
   firstVisibleTile,
+  type PageDirection,
   pagedOffset,
   type StripView,
   TILE_GAP,
   tileHeights,
   tileWidthAt,
-} from './strip-layout';
+} from './scroll-layout';
 import { StripScrollView } from './strip-scroll-view';
 
-type HourlyStripProps = {
+type HourlyScrollProps = {
   hours: Hour[];
   /** The inner spacing of the card around it, which the strip runs through. */
   cardPadding?: number;
@@ -34,15 +35,15 @@ type HourlyStripProps = {
   onScrollIndexChange?: (index: number) => void;
 };
 
-const pageKeys: Record<string, 1 | -1> = { ArrowLeft: -1, ArrowRight: 1 };
+const pageKeys: Record<string, PageDirection> = { ArrowLeft: -1, ArrowRight: 1 };
 
 /** The hours side by side. They are scrolled, or paged by a tap near an end, by a screen reader and by arrow keys. */
-export function HourlyStrip({
+export function HourlyScroll({
   hours,
   cardPadding = 12,
   edgePadding = 12,
   onScrollIndexChange,
-}: HourlyStripProps) {
+}: HourlyScrollProps) {
   const window = useWindow();
   const isMotionReduced = useReduceMotion();
   const scrollView = useRef<ComponentRef<typeof StripScrollView>>(null);
@@ -59,7 +60,7 @@ export function HourlyStrip({
   /** The platform counts from the left in either direction of writing. */
   const fromStart = (x: number) => (isRTL ? contentWidth(layout) - shown.current.width - x : x);
 
-  function turnPage(direction: 1 | -1) {
+  function scrollByPage(direction: PageDirection) {
     const x = fromStart(pagedOffset(direction, shown.current, layout));
     scrollView.current?.scrollTo({ x, animated: !isMotionReduced });
   }
@@ -76,7 +77,7 @@ export function HourlyStrip({
     maxDistance: 10,
     onDeactivate({ x, canceled }) {
       const direction = edgeTapDirection(x, shown.current.width, isRTL);
-      if (direction !== 0 && !canceled) turnPage(direction);
+      if (direction && !canceled) scrollByPage(direction === 'later' ? 1 : -1);
     },
   });
 
@@ -100,7 +101,7 @@ export function HourlyStrip({
               const direction = pageKeys[event.nativeEvent.key];
               if (!direction) return;
               event.preventDefault();
-              turnPage(direction);
+              scrollByPage(direction);
             }}
             contentContainerStyle={{
               ...contentStyle,
@@ -109,7 +110,7 @@ export function HourlyStrip({
             }}
           >
             {hours.slice(0, drawnCount).map((hour, index) => (
-              <HourlyTile
+              <HourlyScrollTile
                 key={index}
                 hour={hour}
                 width={tileWidth}
@@ -117,7 +118,7 @@ export function HourlyStrip({
                 fontScale={fontScale}
                 isFirst={index === 0}
                 isLast={index === hours.length - 1}
-                onTurnPage={turnPage}
+                scrollByPage={scrollByPage}
               />
             ))}
           </StripScrollView>

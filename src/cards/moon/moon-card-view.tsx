@@ -1,0 +1,70 @@
+import { type MoonArt, MoonArtwork } from '@/detail-sheets/moon-artwork';
+import type { GetMoonQuery } from '@/graphql/generated/graphql';
+import { useTranslation } from '@/i18n';
+import { HStack, Text, VStack } from '@design-system';
+import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
+import { SpokenView } from '../shared/spoken-view';
+
+type Forecasts = NonNullable<NonNullable<GetMoonQuery['zarvoWeatherData']>['forecasts']>;
+type Moon = NonNullable<NonNullable<Forecasts['today']>['dayTime']>;
+
+type MoonCardViewProps = {
+  moon: Moon;
+  art: MoonArt;
+  isSouthernHemisphere: boolean;
+  /** Opens the details; absent while there are none. */
+  onPress?: () => void;
+};
+
+export function MoonCardView({ moon, art, isSouthernHemisphere, onPress }: MoonCardViewProps) {
+  const { t } = useTranslation();
+  const { moonPhaseText, moonMilestoneText } = moon;
+  const conditionLabel = t('conditions.details.types.moon');
+  const items = [
+    { label: t('moon.moonrise'), value: moon.moonRiseTimeText },
+    { label: t('moon.moonset'), value: moon.moonSetTimeText },
+    { label: t('moon.illumination'), value: moon.moonIlluminationText },
+  ].filter(({ value }) => value);
+  return (
+    <WeatherCard onPress={onPress}>
+      <HStack gap="2.5" alignItems="center" justifyContent="space-between">
+        <VStack gap="1.5" flex="1">
+          <ConditionDetailsTrigger
+            conditionLabel={conditionLabel}
+            contentAccessibilityLabel={[conditionLabel, moonPhaseText, moonMilestoneText]
+              .filter(Boolean)
+              .join(', ')}
+            onPress={onPress}
+          >
+            <VStack>
+              <Text variant="label2/emphasized" accessibilityRole="header">
+                {moonPhaseText}
+              </Text>
+              {moonMilestoneText && <Text variant="label2">{moonMilestoneText}</Text>}
+            </VStack>
+          </ConditionDetailsTrigger>
+          {items.length > 0 && (
+            <HStack flexWrap="wrap" columnGap="4" rowGap="1.5">
+              {items.map(({ label, value }) => (
+                <DataItem key={label} label={label} value={value!} />
+              ))}
+            </HStack>
+          )}
+        </VStack>
+        <MoonArtwork art={art} size={92} southernHemisphere={isSouthernHemisphere} />
+      </HStack>
+    </WeatherCard>
+  );
+}
+
+function DataItem({ label, value }: { label: string; value: string }) {
+  const { t } = useTranslation();
+  return (
+    <SpokenView accessibilityLabel={t('moon.detailAccessibilityLabel', { label, value })}>
+      <Text variant="caption1" color="secondary">
+        {label}
+      </Text>
+      <Text variant="label3">{value}</Text>
+    </SpokenView>
+  );
+}

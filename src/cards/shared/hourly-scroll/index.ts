@@ -1,0 +1,2 @@
+export type { Hour } from './hour';
+export { HourlyScroll } from './hourly-scroll';

@@ -1,0 +1,76 @@
+import { isSunEvent } from '../../card-frame/card-texts';
+import type { Hour } from './hour';
+
+const TILE_WIDTH = 56;
+export const TILE_GAP = 8;
+const LOWEST_TILE = 106;
+const HIGHEST_TILE = 128;
+/** A tap this close to an end of the strip turns a page, in points. */
+const EDGE_ZONE = 44;
+/** A tile still counts as visible with half of it cut off. */
+const VISIBLE_SHARE = 0.5;
+
+/** To earlier hours or to later ones. */
+export type PageDirection = -1 | 1;
+
+/** Where the tiles of a strip lie, in points. */
+export type StripLayout = { tileWidth: number; count: number; edgePadding: number };
+/** The part of a strip that shows. */
+export type StripView = { offset: number; width: number };
+
+export const tileWidthAt = (fontScale: number) => Math.round(TILE_WIDTH * fontScale);
+
+const itemLength = ({ tileWidth }: StripLayout) => tileWidth + TILE_GAP;
+
+export const contentWidth = (layout: StripLayout): number =>
+  layout.count * itemLength(layout) - TILE_GAP + 2 * layout.edgePadding;
+
+/** The tops of the tiles draw the course of the temperature. An hour without one stays low. */
+export function tileHeights(hours: Hour[]): number[] {
+  const temperatures = hours.flatMap((hour) => (isSunEvent(hour) ? [] : (hour.temperature?.value ?? [])));
+  const lowest = Math.min(...temperatures);
+  const range = Math.max(...temperatures) - lowest || 1;
+  return hours.map(({ temperature }) => {
+    const value = temperature?.value;
+    if (value == null || temperatures.length === 0) return LOWEST_TILE;
+    return Math.round(LOWEST_TILE + ((HIGHEST_TILE - LOWEST_TILE) * (value - lowest)) / range);
+  });
+}
+
+export function firstVisibleTile({ offset }: StripView, layout: StripLayout): number {
+  const cutOff = offset - layout.edgePadding - layout.tileWidth * VISIBLE_SHARE;
+  return Math.min(Math.max(0, Math.ceil(cutOff / itemLength(layout))), layout.count - 1);
+}
+
+/** One tile stays in view. */
+export const pageStep = (visibleCount: number): number => Math.max(1, visibleCount - 1);
+
+export const nextPageIndex = (
+  current: number,
+  direction: PageDirection,
+  step: number,
+  lastIndex: number,
+): number => Math.min(lastIndex, Math.max(0, current + direction * step));
+
+/** Where the strip goes by a page. The last page shows the very end. */
+export function pagedOffset(direction: PageDirection, view: StripView, layout: StripLayout): number {
+  const end = Math.max(0, contentWidth(layout) - view.width);
+  const visibleCount = Math.max(1, Math.floor(view.width / itemLength(layout)));
+  const lastIndex = layout.count - 1;
+  const first = firstVisibleTile(view, layout);
+  const target = nextPageIndex(first, direction, pageStep(visibleCount), lastIndex);
+  const isLastPage = direction === 1 && target + visibleCount > lastIndex;
+  return isLastPage ? end : Math.min(end, target * itemLength(layout));
+}
+
+/** The hours that a tap asks for: none away from the ends of the strip. */
+export function edgeTapDirection(
+  x: number,
+  containerWidth: number,
+  isRTL: boolean,
+): 'earlier' | 'later' | null {
+  if (containerWidth === 0) return null;
+  const distanceToStart = isRTL ? containerWidth - x : x;
+  if (distanceToStart <= EDGE_ZONE) return 'earlier';
+  return containerWidth - distanceToStart <= EDGE_ZONE ? 'later' : null;
+}

@@ -1,2 +1,0 @@
-export type { Hour } from './hour';
-export { HourlyStrip } from './hourly-strip';
