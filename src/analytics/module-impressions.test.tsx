@@ -1,6 +1,7 @@
 import { ZAnalytics } from '@analytics';
 import { act, render } from '@testing-library/react';
 import { Text } from 'react-native';
+import { stubLayout } from '@/core/testing';
 import { stepDwell, visibleFraction } from './in-view';
 import { ModuleImpression, ModuleImpressionProvider, ModulePositionRoot } from './module-impressions';
 
@@ -34,22 +35,9 @@ test('the second starts anew when the view reappears, and when the clock does', 
   expect(seenAt).toEqual([[1100, true]]);
 });
 
-/** A document without a layout of its own: a view lies where its name says, and is 100 points high. */
-function stubLayout(tops: Record<string, number>) {
-  const { prototype } = HTMLElement;
-  vi.spyOn(prototype, 'offsetHeight', 'get').mockReturnValue(100);
-  vi.spyOn(prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
-    return new DOMRect(0, tops[this.textContent] ?? 0, 400, 100);
-  });
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      constructor(private readonly report: (entries: object[]) => void) {}
-      observe = (target: HTMLElement) => this.report([{ target }]);
-      unobserve() {}
-    },
-  );
-}
+/** A view lies where its name says. */
+const placeViews = (tops: Record<string, number>) =>
+  stubLayout((view) => new DOMRect(0, tops[view.textContent] ?? 0, 400, 100));
 
 type PageState = { armed?: boolean; isActivePage?: boolean; isRouteFocused?: boolean };
 
@@ -88,7 +76,7 @@ describe('a page of modules', () => {
 
   test('reports each module that has been in view for a second, once a visit', async () => {
     const tops = { lower: 300, upper: 100, hidden: 5000 };
-    stubLayout(tops);
+    placeViews(tops);
     const { takeSeen, update } = openPage(['lower', 'upper', 'hidden']);
     await wait(900);
     expect(takeSeen()).toEqual([]);

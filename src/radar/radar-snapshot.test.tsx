@@ -5,6 +5,7 @@ import { router } from 'expo-router';
 import { ModuleImpressionProvider } from '@/analytics';
 import { type DeviceLocation, LocationContext } from '@/core/location';
 import { createStore } from '@/core/store';
+import { stubLayout } from '@/core/testing';
 import { answerFrom, createTestClient } from '@/graphql/testing';
 import '@/i18n/set-up';
 import { LorixGestureProvider } from '@design-system';
@@ -19,31 +20,15 @@ const radar = (...frames: ({ timestamp: string; urlTemplate: string } | null)[])
 const frame = (time: number) => ({ timestamp: String(time), urlTemplate: `/radar/${time}/{z}/{x}/{y}.png` });
 const allFrames = radar(frame(T - 300), frame(T), null, frame(T + 600));
 
-/** A document without a layout: every view is as large as a card, and as far down as the test says. */
-function stubLayout() {
-  const layout = { top: 5000 };
-  const { prototype } = HTMLElement;
-  vi.spyOn(prototype, 'offsetWidth', 'get').mockReturnValue(360);
-  vi.spyOn(prototype, 'offsetHeight', 'get').mockReturnValue(270);
-  vi.spyOn(prototype, 'getBoundingClientRect').mockImplementation(() => new DOMRect(0, layout.top, 360, 270));
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      constructor(private readonly report: (entries: object[]) => void) {}
-      observe = (target: HTMLElement) => this.report([{ target }]);
-      unobserve() {}
-    },
-  );
-  return layout;
-}
-
 const berlin = { latitude: 52.52, longitude: 13.405 };
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 type Setting = Parameters<typeof RadarSnapshot>[0] & { device?: typeof berlin };
 
 async function openCard({ device, ...props }: Setting) {
-  const layout = stubLayout();
+  // Far below the window.
+  let top = 5000;
+  stubLayout(() => new DOMRect(0, top, 360, 270));
   const service = createTestClient(allFrames);
   const fetch = vi.fn<(address: string) => Promise<Response>>(async () => Response.json({ features: [] }));
   vi.stubGlobal('fetch', fetch);
@@ -66,8 +51,8 @@ async function openCard({ device, ...props }: Setting) {
   return {
     ...service,
     fetch,
-    scrollTo: async (top: number) => {
-      layout.top = top;
+    scrollTo: async (newTop: number) => {
+      top = newTop;
       await wait(300);
     },
     setArmed: (armed: boolean) => view.rerender(draw(armed)),

@@ -1,5 +1,6 @@
 import { ZAnalytics } from '@analytics';
 import { act, fireEvent, screen } from '@testing-library/react';
+import { stubLayout } from '@/core/testing';
 import { GetPollenDocument } from '@/graphql/documents';
 import { findFieldTroubles, renderCard } from '../testing';
 import { PollenCard } from '.';
@@ -15,19 +16,8 @@ beforeEach(() => {
   ZAnalytics.setLogger({ logEvent });
 });
 
-/** The document has no layout: each tab is 100 points wide. */
-beforeEach(() => {
-  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 300, 40));
-  vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(300);
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      constructor(private readonly report: (entries: object[]) => void) {}
-      observe = (target: HTMLElement) => this.report([{ target }]);
-      unobserve() {}
-    },
-  );
-});
+/** Each tab is 100 points wide. */
+beforeEach(() => stubLayout(() => new DOMRect(0, 0, 300, 40)));
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
   // Without a forecast there is a message in place of the kinds.

@@ -1,24 +1,13 @@
 import { act, render } from '@testing-library/react';
 import { View } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import { stubLayout } from '@/core/testing';
 import { useScrubGesture } from './use-scrub-gesture';
 
 type Point = [x: number, y: number];
 
-/** A document without a layout: the chart is 240 points wide and begins at the left edge of the window. */
-beforeEach(() => {
-  const width = 240;
-  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, width, 100));
-  vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(width);
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      constructor(private readonly report: (entries: object[]) => void) {}
-      observe = (target: HTMLElement) => this.report([{ target }]);
-      unobserve() {}
-    },
-  );
-});
+/** The chart is 240 points wide and begins at the left edge of the window. */
+beforeEach(() => stubLayout(() => new DOMRect(0, 0, 240, 100)));
 
 type Options = Parameters<typeof useScrubGesture>[0];
 
