@@ -266,3 +266,35 @@ test('each step is told to the analytics, and nothing that was typed', async ({ 
     'city_tap Lisbon',
   ]);
 });
+
+test('in place of an unknown location stands the way to it', async ({ context, page }) => {
+  // All other permissions are refused for good.
+  await context.grantPermissions(['clipboard-read']);
+  await startOnboarded(page, london);
+  await page.goto('/places?mode=manage');
+  await expect(button(page, 'Remove London')).toBeDisabled();
+  const unavailable = button(page, 'Current location is unavailable');
+  await unavailable.click();
+  await expect(page.getByRole('alertdialog', { name: 'Turn on location' })).toBeVisible();
+  await button(page, 'Not now').click();
+
+  await context.setGeolocation({ latitude: 51.18, longitude: -115.57 });
+  // The user allows it in the system's settings, and comes back.
+  await context.grantPermissions(['geolocation']);
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await expect(button(page, 'Remove Current location')).toBeDisabled();
+  await expect(unavailable).toHaveCount(0);
+
+  // With a location left to forecast for, the last place can go, and nothing remains to be edited.
+  await button(page, 'Remove London').click();
+  await done(page).click();
+  await expectPlaces(page, 'Banff');
+  await expect(button(page, 'Edit')).toHaveCount(0);
+  await page.reload();
+  await expectPlaces(page, 'Banff');
+});

@@ -2,14 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import {
-  DEFAULT_MAX_FONT_SCALE,
-  IconButton,
-  isLargeTextLayout,
-  Text,
-  useFontScale,
-  useThemeRuntime,
-} from '@design-system';
+import { DEFAULT_MAX_FONT_SCALE, IconButton, Text, useFontScale, useThemeRuntime } from '@design-system';
 import { getIconButtonControlMetrics } from '@design-system/typography/control-metrics';
 
 type PlacesHeaderProps = {
@@ -23,7 +16,7 @@ type PlacesHeaderProps = {
 export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
-  const { fontScale, contentSizeCategory } = useFontScale();
+  const { fontScale } = useFontScale();
   // Both sides keep the width of a button, so that the title stays in the middle beside an empty one.
   const scale = Math.min(fontScale, DEFAULT_MAX_FONT_SCALE);
   const { minHeight: minWidth } = getIconButtonControlMetrics(theme, 'lg', scale);
@@ -44,7 +37,8 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
       {title && (
         <Text
           variant="headline1/emphasized"
-          numberOfLines={isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1}
+          // One is enough, but for large text and long languages.
+          numberOfLines={2}
           textAlign="center"
           flexShrink="1"
           offsetHorizontal="2"
