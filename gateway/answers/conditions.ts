@@ -21,7 +21,7 @@ export function currentConditions({ forecast, clock, units, seed }: Question) {
     observationTime: observedAt,
     wind: () => usualWind(now, units, windOutlook(forecast, seed)),
     humidity: () => humidity(now, humidityOutlook(now, seed)),
-    uvIndex: () => uvIndex(now, uvOutlook(hoursLeft(), seed)),
+    uvIndex: () => uvIndex(now, uvOutlook(now, hoursLeft(), seed)),
     visibility: () => visibility(now, units, visibilityOutlook(now, seed)),
   };
 }

@@ -24,7 +24,7 @@ export const forcedWeathers = {
   clear: { cloudCover: 0.05, precipitation: 0 },
   partly: { cloudCover: 0.45, precipitation: 0 },
   cloudy: { cloudCover: 0.95, precipitation: 0 },
-  rain: { cloudCover: 0.95, precipitation: 0.4, coldest: 7, warmest: 18 },
+  rain: { cloudCover: 0.95, precipitation: 0.4, coldest: 4, warmest: 18 },
   snow: { cloudCover: 0.95, precipitation: 0.4, warmest: -2 },
   fog: { cloudCover: 0.7, precipitation: 0, fog: 0.9, coldest: 3, warmest: 14 },
   storm: { cloudCover: 1, precipitation: 0.85, coldest: 21, warmest: 28 },
@@ -86,8 +86,9 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
         Math.max(smoothstep(-0.35, 0.4, moisture + 0.5 * wander(5, 40)), falling > 0 ? 0.6 + falling : 0),
       );
 
+    const usual = usualTemperature(climate, latitude, epochSeconds);
     const dayTemperature =
-      usualTemperature(climate, latitude, epochSeconds) +
+      (forced ? wellInside(forced, usual) : usual) +
       // The tropics hardly know warm and cold spells.
       (2 + 7 * westerliesAt(latitude)) * wander(60, 0);
     const dailySwing = Math.max(
@@ -140,7 +141,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
       precipitationChance:
         falling > 0
           ? clamp(0.55 + 0.6 * Math.sqrt(falling), 0, 0.95)
-          : 0.45 * smoothstep(-0.1, 0.5, moisture),
+          : (forced ? 0.15 : 0.45) * smoothstep(-0.1, 0.5, moisture),
     };
   };
 
@@ -155,6 +156,12 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
       return weather(epochSeconds, peak);
     },
   };
+}
+
+/** So far from the limits of the weather asked for that its days still differ, and its hours rise and fall. */
+function wellInside({ coldest = -Infinity, warmest = Infinity }: Forced, temperature: number) {
+  const margin = Math.min(5, (warmest - coldest) / 2);
+  return clamp(temperature, coldest + margin, warmest - margin);
 }
 
 /** The usual temperature of this time of year. */

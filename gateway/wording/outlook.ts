@@ -1,16 +1,17 @@
+import { isDaylight } from '../model/condition.ts';
 import type { Forecast, Hour } from '../model/forecast.ts';
 import type { Weather } from '../model/weather.ts';
 import { pick } from './pick.ts';
 
-/** One short line under each of the current readings: what comes next, or what it means. */
+/** One line of some twenty characters under each of the current readings: what comes next, or what it means. */
 
 const hoursAhead = 8;
 
 export function windOutlook(forecast: Forecast, seed: number): string {
   const later = forecast.nextHours(hoursAhead + 1).at(-1)!.weather.wind;
   const now = forecast.now.wind;
-  if (now - later > 2) return pick(['Calmer later on', 'Easing in a few hours'], seed);
-  if (later - now > 2) return pick(['Picking up later', 'Windier in a few hours'], seed);
+  if (now - later > 2) return pick(['Calmer later on', 'Easing off soon'], seed);
+  if (later - now > 2) return pick(['Picking up later', 'Windier hours ahead'], seed);
   if (now < 2) return pick(['Hardly a leaf moves', 'Still air for now'], seed);
   return pick(['Steady for now', 'Little change today'], seed);
 }
@@ -23,18 +24,19 @@ export function humidityOutlook({ humidity, dewPoint }: Weather, seed: number): 
   return pick(['Fresh, pleasant air', 'Easy to breathe'], seed);
 }
 
-export function uvOutlook(hoursLeft: readonly Hour[], seed: number): string {
-  const highest = Math.max(0, ...hoursLeft.map(({ weather }) => weather.uvIndex));
-  if (highest < 0.5) return pick(['No sun to worry about', 'Back after sunrise'], seed);
-  if (highest < 2.5) return pick(['No protection needed', 'Gentle sun today'], seed);
-  if (highest < 5.5) return pick(['Shade helps at noon', 'A hat is a good idea'], seed);
-  if (highest < 7.5) return pick(['Use sunscreen outside', 'Cover up around noon'], seed);
-  return pick(['Stay in the shade', 'Avoid the midday sun'], seed);
+export function uvOutlook(now: Weather, hoursLeft: readonly Hour[], seed: number): string {
+  const highest = Math.max(now.uvIndex, ...hoursLeft.map(({ weather }) => weather.uvIndex));
+  if (highest < 0.5) return isDaylight(now) ? 'Hardly any sun' : 'Back after sunrise';
+  if (highest < 2.5) return pick(['No need for shade', 'Gentle sun today'], seed);
+  if (now.uvIndex < highest / 2) return pick(['Stronger sun later', 'Sun gains strength'], seed);
+  if (highest < 5.5) return pick(['A little shade helps', 'A hat is a good idea'], seed);
+  if (highest < 7.5) return pick(['Wear sunscreen', 'Cover up outside'], seed);
+  return pick(['Stay in the shade', 'Keep out of the sun'], seed);
 }
 
 export function visibilityOutlook({ visibilityKm, fog }: Weather, seed: number): string {
-  if (visibilityKm < 1) return pick(['Drive with great care', 'Hardly anything in sight'], seed);
+  if (visibilityKm < 1) return pick(['Drive with care', 'Barely any view'], seed);
   if (visibilityKm < 4) return fog > 0.3 ? 'Fog hides the view' : 'The view is short';
   if (visibilityKm < 10) return pick(['A soft, hazy view', 'Distant hills fade'], seed);
-  return pick(['Far views all around', 'You can see for miles'], seed);
+  return pick(['Far views all around', 'Clear for miles'], seed);
 }

@@ -1,14 +1,19 @@
 import sharp from 'sharp';
-import { clamp, smoothstep } from '../../model/noise.ts';
+import { clamp, makeNoise, smoothstep } from '../../model/noise.ts';
 import { precipitationAt } from '../../model/precipitation-field.ts';
 import { weatherOf } from '../../model/weather.ts';
 import { latitudeAt, longitudeAt, TILE, type Tile } from './mercator.ts';
 
 type Rgb = readonly [number, number, number];
 
-/** How hard it falls where each of a scale's colours is purest. */
-const levels = [0.08, 0.34, 0.6, 0.85] as const;
-const SHADES = 256;
+/** How hard it falls where each of a scale's colours begins. */
+const levels = [0, 0.21, 0.47, 0.72] as const;
+/** Half the width of the line in which colours meet. */
+const EDGE = 0.012;
+const SHADES = 1024;
+/** From where on rain shows, and from where on it covers the map. */
+const FAINT = 0.01;
+const SOLID = 0.055;
 
 /** All shades from light to heavy, one after the other. */
 const scaleOf = (...colours: readonly [Rgb, Rgb, Rgb, Rgb]): Uint8Array => {
@@ -17,7 +22,7 @@ const scaleOf = (...colours: readonly [Rgb, Rgb, Rgb, Rgb]): Uint8Array => {
     const strength = Math.floor(i / 3) / (SHADES - 1);
     shades[i] = colours.reduce(
       (from, colour, level) =>
-        from + (colour[i % 3]! - from) * smoothstep(levels[level - 1] ?? -1, levels[level]!, strength),
+        from + (colour[i % 3]! - from) * smoothstep(levels[level]! - EDGE, levels[level]! + EDGE, strength),
       colours[0][i % 3]!,
     );
   }
@@ -63,6 +68,21 @@ const readGrid = ({ step, side, values }: Grid, x: number, y: number): number =>
   return curve(along(at), along(at + side), along(at + side * 2), along(at + side * 3), y / step - row);
 };
 
+const noise = makeNoise(31_007);
+/** The noise repeats after so many units: a whole number of times around the earth, so that it has no seam there. */
+const perDegree = 256 / 360;
+
+/** From further away the frays would be specks. */
+const FRAYED_FROM_ZOOM = 6;
+
+/** Frays the edges of showers, which the weather's model leaves smooth. Where it is dry it stays so. */
+const raggedness = (latitude: number, longitude: number, zoom: number, epochSeconds: number): number => {
+  if (zoom < FRAYED_FROM_ZOOM) return 1;
+  const time = epochSeconds / 3600;
+  const at = (size: number) => noise(longitude * perDegree * size, latitude * perDegree * size, time);
+  return 1 + 0.55 * at(4) + 0.4 * at(9);
+};
+
 /** Showers are some ten kilometres wide: closer reading would only cost time. */
 const stepAt = (zoom: number): number => clamp(2 ** (zoom - 5), 2, 64);
 
@@ -74,8 +94,12 @@ const encode = (pixels: Uint8Array): Promise<Buffer> =>
 let dryTile: Promise<Buffer> | undefined;
 
 export const drawRadar = (tile: Tile, epochSeconds: number): Promise<Buffer> => {
-  const falling = gridOver(tile, stepAt(tile.z), (latitude, longitude) =>
-    precipitationAt(latitude, longitude, epochSeconds),
+  const falling = gridOver(
+    tile,
+    stepAt(tile.z),
+    (latitude, longitude) =>
+      precipitationAt(latitude, longitude, epochSeconds) *
+      raggedness(latitude, longitude, tile.z, epochSeconds),
   );
   if (falling.values.every((value) => value === 0))
     return (dryTile ??= encode(new Uint8Array(TILE * TILE * 4)));
@@ -89,7 +113,7 @@ export const drawRadar = (tile: Tile, epochSeconds: number): Promise<Buffer> => 
   for (let y = 0, at = 0; y < TILE; y++) {
     for (let x = 0; x < TILE; x++, at += 4) {
       const strength = readGrid(falling, x + 0.5, y + 0.5);
-      if (strength <= 0.01) continue;
+      if (strength <= FAINT) continue;
       const temperature = readGrid(warmth, x + 0.5, y + 0.5);
       const melting = smoothstep(0.2, 0.8, temperature);
       const melted = smoothstep(2.2, 2.8, temperature);
@@ -98,7 +122,7 @@ export const drawRadar = (tile: Tile, epochSeconds: number): Promise<Buffer> => 
         const cold = snow[shade + k]! + (mixture[shade + k]! - snow[shade + k]!) * melting;
         pixels[at + k] = cold + (rain[shade + k]! - cold) * melted;
       }
-      pixels[at + 3] = 255 * smoothstep(0.01, 0.1, strength);
+      pixels[at + 3] = 255 * smoothstep(FAINT, SOLID, strength);
     }
   }
   return encode(pixels);

@@ -25,7 +25,8 @@ const isName = (text: string) => /^[A-Z]\w+$/.test(text);
 function badValues(value: unknown): unknown[] {
   if (value === null) return [];
   if (typeof value === 'string') return isName(value) ? [null, '', 'Unheard_of'] : [null, ''];
-  return Array.isArray(value) ? [null, [], value.with(tried(value), null)] : [null];
+  if (!Array.isArray(value) || value.length === 0) return [null];
+  return [null, [], value.with(tried(value), null)];
 }
 
 /** Every field of an answer, each with its bad values. Of a list's entries, which are all alike, one is enough. */
