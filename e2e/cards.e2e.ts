@@ -92,8 +92,12 @@ test('everything that a finger does, the keyboard does too', async ({ page }) =>
 
   await page.keyboard.press('Tab');
   await expect(day).toBeFocused();
+  const name = day.getByText('Wed');
+  const before = await boxOf(name);
   await page.keyboard.press('Enter');
   await expect(day).toHaveAttribute('aria-expanded', 'true');
+  // But for the line above an open row.
+  expect(Math.abs((await boxOf(name)).y - before.y)).toBeLessThanOrEqual(1);
   await expect(sheet.getByRole('img', { name: /at 12 AM$/ })).toHaveCount(2);
   await page.keyboard.press('Enter');
   await expect(sheet.getByRole('img', { name: /at 12 AM$/ })).toHaveCount(1);

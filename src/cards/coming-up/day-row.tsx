@@ -152,6 +152,7 @@ const styles = StyleSheet.create((theme) => ({
     columnGap: 8,
     rowGap: 4,
     // An open row has no icon, but its name stays where it was.
+    alignContent: 'center',
     minHeight: ICON_BOX.width + 2 * HEADER_PADDING,
     paddingVertical: HEADER_PADDING,
     paddingHorizontal: 12,
