@@ -14,7 +14,7 @@ import { useWindow } from '@platform/window';
 /** How far beyond the window counts as near, in heights of the window. */
 const LOOKAHEAD_SCREENS = 0.25;
 
-export function isNearViewport(
+function isNearViewport(
   { pageY, height }: Pick<MeasuredDimensions, 'pageY' | 'height'>,
   windowHeight: number,
 ): boolean {

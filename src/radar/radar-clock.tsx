@@ -4,7 +4,7 @@ import { onAppStateChange } from '@platform/app-state';
 const RADAR_FRAME_INTERVAL_SECONDS = 300;
 const CLOCK_TICK_MS = 60_000;
 
-export const flooredRadarTimestampSeconds = (epochMilliseconds: number): number =>
+const flooredRadarTimestampSeconds = (epochMilliseconds: number): number =>
   Math.floor(epochMilliseconds / 1000 / RADAR_FRAME_INTERVAL_SECONDS) * RADAR_FRAME_INTERVAL_SECONDS;
 
 const readClock = () => flooredRadarTimestampSeconds(Date.now());

@@ -7,8 +7,7 @@ import { campaign } from './campaign';
 import { InstagramGlyph } from './instagram-glyph';
 import { trackMarketingTap } from './marketing-tap';
 
-export const resolveLinkUrl = (): string =>
-  getValue('brandPartnershipUrl').asString() || campaign.fallbackLinkUrl();
+const resolveLinkUrl = (): string => getValue('brandPartnershipUrl').asString() || campaign.fallbackLinkUrl();
 
 function openLink() {
   trackMarketingTap('link', campaign.linkLabel);

@@ -6,7 +6,7 @@ type Day = NonNullable<NonNullable<NonNullable<Pollen['forecasts']>['daily']>['d
 
 /** What the air carries of one kind on one day. */
 export type PollenTypeForecast = NonNullable<NonNullable<NonNullable<Day>['types']>[number]>;
-export type PollenPlantForecast = NonNullable<NonNullable<PollenTypeForecast['plants']>[number]>;
+type PollenPlantForecast = NonNullable<NonNullable<PollenTypeForecast['plants']>[number]>;
 
 /** In the order of the rings and of the tabs. */
 export const POLLEN_KINDS = ['WEED', 'TREE', 'GRASS'] as const;
@@ -23,7 +23,7 @@ export const typeOfKind = (types: PollenTypeForecast[], kind: PollenKind): Polle
 export const listedPlants = (type: PollenTypeForecast | undefined): PollenPlantForecast[] =>
   type?.plants?.filter((plant) => plant !== null).slice(0, MAX_PLANTS) ?? [];
 
-export type KindTexts = { kind: string; level: string };
+type KindTexts = { kind: string; level: string };
 
 /** A kind and its level in words, also where the service has none for them. */
 export const kindTexts = (

@@ -26,7 +26,7 @@ const warningSign = `<svg xmlns="http://www.w3.org/2000/svg" fill="none">
   <path fill="#000" d="M11.1 10.4h1.8v5.2h-1.8zM12 16.43a1.07 1.07 0 1 1 0 2.14 1.07 1.07 0 0 1 0-2.14z"/>
 </svg>`;
 
-export function WarningIcon({ size = 'md' }: { size?: IconSize }) {
+function WarningIcon({ size = 'md' }: { size?: IconSize }) {
   const designSize = ICON_SIZE_MAP[size];
   const fontScale = useFontScale(DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER, designSize);
   return <SvgDocument document={warningSign} designSize={24} size={Math.round(designSize * fontScale)} />;

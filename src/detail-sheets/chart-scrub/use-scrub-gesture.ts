@@ -24,7 +24,7 @@ const SLOP = 8;
 const SHORTEST_DRAG = 1;
 
 /** The slot under a finger, or the outermost one next to it. -1 while the chart has no slots or no width. */
-export function slotAt(x: number, width: number, count: number): number {
+function slotAt(x: number, width: number, count: number): number {
   'worklet';
   if (width <= 0 || count <= 0) return NO_SLOT;
   return clamp(Math.floor((x / width) * count), 0, count - 1);

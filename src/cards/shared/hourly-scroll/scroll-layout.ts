@@ -14,7 +14,7 @@ const VISIBLE_SHARE = 0.5;
 export type PageDirection = -1 | 1;
 
 /** Where the tiles of a strip lie, in points. */
-export type StripLayout = { tileWidth: number; count: number; edgePadding: number };
+type StripLayout = { tileWidth: number; count: number; edgePadding: number };
 /** The part of a strip that shows. */
 export type StripView = { offset: number; width: number };
 
@@ -43,14 +43,10 @@ export function firstVisibleTile({ offset }: StripView, layout: StripLayout): nu
 }
 
 /** One tile stays in view. */
-export const pageStep = (visibleCount: number): number => Math.max(1, visibleCount - 1);
+const pageStep = (visibleCount: number): number => Math.max(1, visibleCount - 1);
 
-export const nextPageIndex = (
-  current: number,
-  direction: PageDirection,
-  step: number,
-  lastIndex: number,
-): number => Math.min(lastIndex, Math.max(0, current + direction * step));
+const nextPageIndex = (current: number, direction: PageDirection, step: number, lastIndex: number): number =>
+  Math.min(lastIndex, Math.max(0, current + direction * step));
 
 /** Where the strip goes by a page. The last page shows the very end. */
 export function pagedOffset(direction: PageDirection, view: StripView, layout: StripLayout): number {
