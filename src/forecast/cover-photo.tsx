@@ -39,7 +39,10 @@ type CoverPhotoProps = PhotoLayout & {
   fetchPolicy?: Extract<WatchQueryFetchPolicy, 'cache-only' | 'cache-first'>;
 };
 
-/** The photo of the page's place, with its credit. */
+/**
+ * The photo of the page's place, with its credit. The page clips it and not the photo itself: a long pull takes the
+ * sheet further down than the photo is high, and the stretched photo fills the gap.
+ */
 export function CoverPhoto({ fetchPolicy = 'cache-only', ...layout }: CoverPhotoProps) {
   const { t } = useTranslation();
   const { width, height } = useWindow();
@@ -138,7 +141,6 @@ const imageStyle = { width: '100%', height: '100%' } as const;
 const styles = StyleSheet.create((theme, rt) => ({
   photo: {
     width: '100%',
-    overflow: 'hidden',
     // White text lies on it, with or without a photo.
     backgroundColor:
       rt.themeName === 'light'
@@ -151,7 +153,6 @@ const styles = StyleSheet.create((theme, rt) => ({
     top: 0,
     left: 0,
     right: 0,
-    overflow: 'hidden',
     pointerEvents: 'none',
   },
   // A circle around a point at the left edge, 50 above the photo's bottom: behind the conditions.

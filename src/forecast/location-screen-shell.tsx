@@ -26,4 +26,4 @@ export function LocationScreenShell({ page, savedLocations }: LocationScreenShel
   );
 }
 
-const styles = StyleSheet.create({ photo: { position: 'absolute', top: 0, left: 0 } });
+const styles = StyleSheet.create({ photo: { position: 'absolute', top: 0, left: 0, overflow: 'hidden' } });

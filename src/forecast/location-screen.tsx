@@ -196,7 +196,7 @@ function SelectionFade({ opacity }: { opacity: SharedValue<number> }) {
 }
 
 const styles = StyleSheet.create(() => ({
-  page: { flex: 1 },
+  page: { flex: 1, overflow: 'hidden' },
   overlay: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'none' },
   photo: { position: 'absolute', top: 0, left: 0, right: 0 },
   refreshIndicator: {
