@@ -4,6 +4,8 @@ import { startOnboarded } from './onboarded';
 
 const newYork = 1006;
 const london = 1019;
+/** With an alert. */
+const seattle = 1149;
 const tokyo = 1001;
 
 test.beforeEach(async ({ context }, { testId }) => {
@@ -54,6 +56,39 @@ test('a swipe turns the page, on the photo and on the sheet alike', async ({ pag
   await expect(placeName(page)).toHaveText('Tokyo');
   await dragInVain(page, [60, 300], [380, 300]);
   await expect(placeName(page)).toHaveText('Tokyo');
+
+  const seen = () =>
+    page.evaluate(() =>
+      window
+        .phone!.log.map(({ detail }) => detail as { name?: string; params?: { zCity?: string } } | undefined)
+        .filter((event) => event?.name === 'screen_view')
+        .map((event) => event?.params?.zCity),
+    );
+  await expect.poll(seen).toEqual(['New York', 'London', 'Tokyo']);
+});
+
+test('a mouse drags like a finger, and presses nothing on its way', async ({ page }) => {
+  await openForecast(page, seattle, london);
+  const alert = page.getByText(/ until /).filter({ visible: true });
+  const raised = await findRaised(page);
+  async function dragAlert(x: number, y: number) {
+    const box = (await alert.boundingBox())!;
+    const [startX, startY] = [box.x + box.width / 2, box.y + box.height / 2];
+    await page.mouse.move(startX, startY);
+    await page.mouse.down();
+    await page.mouse.move(startX + x, startY + y, { steps: 20 });
+    await page.waitForTimeout(100);
+    await page.mouse.up();
+  }
+  await dragAlert(0, -300);
+  await expectSheetAt(page, raised);
+  await dragAlert(0, 300);
+  await expectSheetAt(page, rest);
+  await dragAlert(-250, 0);
+  await expect(placeName(page)).toHaveText('London');
+  await dots(page).first().press('Enter');
+  await expect(placeName(page)).toHaveText('Seattle');
+  await expect(page).toHaveURL('/');
 });
 
 test('the sheet follows finger, wheel and keyboard, and rests in two places', async ({ page }) => {
