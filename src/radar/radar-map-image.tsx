@@ -35,7 +35,7 @@ export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageP
       <Image source={basemap} contentFit="cover" {...mapPicture} style={mapStyle} />
       <RadarTileLayer viewport={viewport} paused={paused} />
       {userPosition && <UserDot {...lngLatToCardPx(userPosition, viewport)} viewport={viewport} />}
-      <Text variant="legal1" color="secondary" style={styles.attribution}>
+      <Text variant="legal1" color="secondary" maxFontSizeMultiplier={1.5} style={styles.attribution}>
         {t('radar.attribution')}
       </Text>
     </>

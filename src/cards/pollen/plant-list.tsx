@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
+import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { Badge, CardDivider, HStack, Text } from '@design-system';
 import { ConditionDetailsTrigger } from '../card-frame';
@@ -27,12 +28,12 @@ export function PlantList({ pollenInfo, onPress }: PlantListProps) {
         {plants.map(({ kindText, levelText, colorToken }, index) => (
           <Fragment key={index}>
             {index > 0 && <CardDivider />}
-            <HStack gap="2" alignItems="center" justifyContent="space-between" spacingVertical="2">
+            <HStack flexWrap="wrap" columnGap="2" rowGap="0.5" alignItems="center" spacingVertical="2">
               <Text variant="label2" flexShrink="1">
                 {kindText}
               </Text>
               {levelText && (
-                <Badge size="sm" variant={colorToken?.alias || 'positive'} alignSelf="center">
+                <Badge size="sm" variant={colorToken?.alias || 'positive'} style={styles.level}>
                   {levelText}
                 </Badge>
               )}
@@ -43,3 +44,6 @@ export function PlantList({ pollenInfo, onPress }: PlantListProps) {
     </Animated.View>
   );
 }
+
+// At the end of the line, or of the next one where a narrow card has no room for both.
+const styles = StyleSheet.create({ level: { alignSelf: 'center', marginStart: 'auto' } });
