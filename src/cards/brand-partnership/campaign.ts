@@ -11,7 +11,7 @@ export const campaign = {
   /** The campaign's name in analytics. */
   sheetName: 'orlo-vantis',
   sponsorName: 'Orlo Vantis',
-  bio: 'Orlo chases good weather, and has yet to pack an umbrella.',
+  bio: 'Orlo follows the sun and owns no umbrella.',
   linkLabel: 'Zarvo x Orlo on Instagram',
   /** Where the link leads while the remote configuration names no other place: a setting of the build. */
   fallbackLinkUrl: () => getBuildExtras().campaignUrl as string,
