@@ -20,10 +20,8 @@ export function AccuWeatherCredit() {
       accessibilityLabel={label}
       accessibilityHint={label}
       flexDirection="row"
-      flexWrap="wrap"
       alignSelf="center"
       alignItems="center"
-      justifyContent="center"
       spacingVertical="6"
     >
       <Text variant="label4" spacingHorizontal="0.5">
