@@ -116,6 +116,21 @@ test('the sheet follows finger, wheel and keyboard, and rests in two places', as
   await expectSheetAt(page, raised);
 });
 
+test('the lower cards of a page come with the first visit, and stay', async ({ page }) => {
+  await openForecast(page, newYork, london);
+  // Hidden pages have text all the same.
+  const [first, last] = [page.getByText('Coming up'), page.getByText('Powered by')];
+  await expect(last).toHaveCount(1);
+  await expect(page.getByText('Today', { exact: true })).toHaveCount(2);
+  await expect(first).toHaveCount(1);
+
+  await drag(page, [380, 300], [60, 300]);
+  await expect(last).toHaveCount(2);
+  await drag(page, [60, 300], [380, 300]);
+  await expect(placeName(page)).toHaveText('New York');
+  await expect(first).toHaveCount(2);
+});
+
 test('a pull refreshes once it is long enough, and always ends', async ({ page }) => {
   await openForecast(page, newYork);
   await page.waitForLoadState('networkidle');
