@@ -214,6 +214,8 @@ async function countCommits(page: Page) {
 
 test('dragging draws nothing anew', async ({ page }) => {
   test.slow();
+  /** A new minute may begin meanwhile, and the time on the page changes. */
+  const clockMinute = 1;
   const settle = await countCommits(page);
   await openForecast(page, newYork, london);
   const raised = await findRaised(page);
@@ -231,12 +233,12 @@ test('dragging draws nothing anew', async ({ page }) => {
   const before = await settle();
   await raiseAndLower();
   // The radar has come within reach and has gone again.
-  expect((await settle()) - before).toBeLessThanOrEqual(2);
+  expect((await settle()) - before).toBeLessThanOrEqual(2 + clockMinute);
 
   const turned = await settle();
   await drag(page, [60, 300], [380, 300]);
   await expect(placeName(page)).toHaveText('New York');
-  expect((await settle()) - turned).toBeLessThanOrEqual(6);
+  expect((await settle()) - turned).toBeLessThanOrEqual(6 + clockMinute);
 });
 
 test('fifty page turns leave no more behind than five', async ({ page }) => {

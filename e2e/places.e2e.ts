@@ -175,9 +175,9 @@ test('a mouse and a finger move places, and the order stays', async ({ page }) =
   await done(page).click();
   await expect(done(page)).toHaveCount(0);
   await button(page, 'Close places').click();
+  await expect(page).toHaveURL('/');
   await expectForecast(page, 'London');
 
-  await page.reload();
   await openPlaces(page);
   await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
 });
