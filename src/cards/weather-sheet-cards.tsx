@@ -22,7 +22,6 @@ export type SheetPage = {
   data?: GetDailyForecastQuery;
   error?: Error;
   layout: ForecastLayout;
-  pageKey: string;
   coordinates: Coordinates | null;
   /** The name of a saved place, for the map. */
   geocodeQuery?: string;
@@ -42,9 +41,7 @@ const cards = {
   alerts: () => <AlertChipContainer />,
   nextHour: () => <MinuteForecast />,
   today: ({ data, error }) => <TodayForecast data={data} error={error} />,
-  // announcement: () => <DisplayAnnouncementCard />,
   comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
-  // widgetPromotion: () => <WidgetPromoCard />, with `visible` from the PageVisibilityContext
   brandPartnership: () => <BrandPartnershipCard />,
   radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (
     <RadarSnapshot
@@ -54,7 +51,6 @@ const cards = {
       showUserLocation={showUserLocation}
     />
   ),
-  // spotlight: ({ pageKey }) => <SpotlightAdSlot pageKey={pageKey} />, with `active` from there too
   airQuality: () => <AirQualityCard />,
   pollen: () => <PollenCard />,
   conditions: () => <AssortedConditionsCard />,
@@ -67,17 +63,14 @@ type CardName = keyof typeof cards;
 /** The cards over the full width, which every page shows at once. */
 const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 
-/** The cards below them, in one column or in two. With two the advertisement heads the right one. */
+/** The cards below them, in one column or in two. */
 const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
   oneColumn: {
-    // 'announcement' before them, 'widgetPromotion' after 'comingUp', 'spotlight' after them
     primary: ['comingUp', 'brandPartnership', 'radar'],
     secondary: ['airQuality', 'pollen', 'conditions', 'moon', 'credit'],
   },
   twoColumn: {
-    // 'announcement' before them, 'widgetPromotion' after 'comingUp'
     primary: ['comingUp', 'brandPartnership', 'radar', 'credit'],
-    // 'spotlight' before them
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
   },
 };

@@ -12,7 +12,7 @@ import { Toolbar } from './toolbar';
 
 /**
  * What the application shows first and keeps beneath everything else: the first steps, and from then on the
- * forecast. The privacy banner will come above it.
+ * forecast.
  */
 export function Home() {
   const { isHydrated, isComplete } = useOnboarding();

@@ -166,7 +166,6 @@ function ForecastLayoutShell({
           position={sheetPosition}
           initialPosition={initialPosition}
           handle={sheetHandle}
-          pageKey={page.key}
           coordinates={pageCoordinates}
           geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
           showUserLocation={page.type === 'current'}

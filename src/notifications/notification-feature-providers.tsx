@@ -9,7 +9,6 @@ import { NotificationPreferencesProvider } from './notification-preferences';
  */
 export function NotificationFeatureProviders({ children }: PropsWithChildren) {
   if (!useFeatures().notificationSettings) return children;
-  // Here, before the screens, the subscriptions will follow the preferences.
   return (
     <NotificationPreferencesProvider>
       <NotificationPermissionProvider>{children}</NotificationPermissionProvider>

@@ -36,9 +36,7 @@ const sheets = (isWide: boolean): Sheet[] => [
 /** All that works in the background of the screens, and reads the holders around them. */
 function useRootHooks() {
   useConsentTrapCheck();
-  // Here follow the audience measurement and the widgets.
   useLanguageChangeDetection();
-  // Here follows the alert that somebody has shared.
 }
 
 export function NavigationStack() {
@@ -49,7 +47,6 @@ export function NavigationStack() {
 
   useEffect(() => markLaunchCheckpoint('providers_mounted'), []);
 
-  // Beside the tracker belongs what links and screenshots set off.
   return (
     <PagerControllerProvider>
       <FirstConditions />

@@ -61,12 +61,10 @@ const layers: Layer[] = [
   UnitsPreferenceProvider,
   FeatureProvider,
   DisplayPreferenceProvider,
-  // Here follow advertising and the widget promotion.
   BrandPartnershipDismissProvider,
   LocationProvider,
   SavedLocationsProvider,
   OnboardingProvider,
-  // Here follows the widgets' need for the location.
   RadarTimeProvider,
   NotificationFeatureProviders,
 ];

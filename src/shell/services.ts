@@ -11,4 +11,3 @@ import { setBackgroundMessageHandler } from '@platform/push';
 
 // The system shows a message by itself, but asks for a handler.
 setBackgroundMessageHandler(async () => {});
-// Here the task behind the fence around the current location is defined.

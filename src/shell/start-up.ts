@@ -32,7 +32,6 @@ export function startApplication() {
   startFonts();
   setMapAccessToken(config.mapboxAccessToken);
   holdSplash();
-  // Here the push topics get their log.
   void enableAnalyticsCollection();
   installPropertySection();
   installEditionFields();
