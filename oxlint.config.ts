@@ -2,21 +2,19 @@ import { defineConfig, type OxlintOverride } from 'oxlint';
 
 type Restriction = { group: string[]; message: string; importNames?: string[] };
 
+/** From the bottom up: a feature may use those before it, so no two ever need each other. A new one gets its place here. */
 const features = [
-  'forecast',
-  'cards',
-  'detail-sheets',
-  'radar',
-  'places',
-  'notifications',
-  'preferences',
-  'onboarding',
-  'share',
-  'widgets',
-  'links',
-  'migration',
-  'ads',
   'consent',
+  'notifications',
+  'widgets',
+  'migration',
+  'radar',
+  'detail-sheets',
+  'cards',
+  'onboarding',
+  'forecast',
+  'places',
+  'preferences',
 ];
 const groundFloor = ['core', 'i18n', 'graphql', 'analytics'];
 
@@ -24,14 +22,15 @@ const noApplication: Restriction = {
   group: ['@/*', '@/**'],
   message: 'Packages know nothing of the application: take what you need as an argument or a property.',
 };
+const groupOf = (folders: string[]) => folders.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]);
 const noFeatures: Restriction = {
-  group: [...features, 'shell', 'app'].flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]),
+  group: groupOf([...features, 'shell', 'app']),
   message: 'The ground floor carries the features: move the shared part into src/core, or pass it in.',
 };
-const noRoof: Restriction = {
-  group: ['@/shell', '@/shell/**', '@/app/**'],
-  message: 'Only the shell imports features, never the other way round: move the shared part down.',
-};
+const nothingAbove = (feature: string): Restriction => ({
+  group: groupOf([...features.slice(features.indexOf(feature) + 1), 'shell', 'app']),
+  message: 'A feature uses those below it, in the order of oxlint.config.ts: move the shared part down.',
+});
 /** Published native libraries and the parts of React Native that a browser lacks or does otherwise. */
 const onlyThroughPlatform: Restriction[] = [
   {
@@ -116,9 +115,8 @@ export default defineConfig({
       groundFloor.map((folder) => `src/${folder}/**`),
       [noFeatures, ...onlyThroughPlatform],
     ),
-    restrict(
-      features.map((folder) => `src/${folder}/**`),
-      [noRoof, ...onlyThroughPlatform],
+    ...features.map((feature) =>
+      restrict([`src/${feature}/**`], [nothingAbove(feature), ...onlyThroughPlatform]),
     ),
     restrict(['src/shell/**', 'src/app/**'], onlyThroughPlatform),
   ],

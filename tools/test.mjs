@@ -1,6 +1,6 @@
+import { provideBrowser } from './browser.mjs';
 // npm test: proves everything that exists, from the types to the application in a browser.
 import { fail, installPackages, run, stopEverything } from './commands.mjs';
-import { provideBrowser } from './browser.mjs';
 
 const startedAt = Date.now();
 const seconds = (since) => `${((Date.now() - since) / 1000).toFixed(0)} s`;

@@ -1,8 +1,8 @@
-import type { ClockTexts } from './clock-texts.ts';
 import { conditionOf } from '../model/condition.ts';
 import { typicalWeather, type DayForecast, type Hour } from '../model/forecast.ts';
 import { localHour } from '../model/local-time.ts';
 import type { Weather } from '../model/weather.ts';
+import type { ClockTexts } from './clock-texts.ts';
 import { capitalised, pick } from './pick.ts';
 
 type Voice = { clock: ClockTexts; timeZone: string; seed: number };

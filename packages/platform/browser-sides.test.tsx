@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
-import { onAppStateChange } from './app-state';
 import { announce } from './accessibility';
+import { onAppStateChange } from './app-state';
 import { ensureInitialized, getValue } from './remote-config';
 import { useScreenReports } from './screen-tracking';
 import { useWindow } from './window';

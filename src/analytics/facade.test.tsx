@@ -1,5 +1,5 @@
-import { ZAnalytics } from '@analytics';
 import { getAppliedDisplayPreference } from '@/core/appearance';
+import { ZAnalytics } from '@analytics';
 import {
   logCustomEvent,
   logDirectEvent,

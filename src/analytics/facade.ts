@@ -1,3 +1,5 @@
+import { type DisplayPreference, getAppliedDisplayPreference, getRenderedThemeName } from '@/core/appearance';
+import { logHandledError } from '@/core/telemetry';
 import {
   type CustomParams,
   type ParamValue,
@@ -9,8 +11,6 @@ import {
   ZAScreenViewEvent,
   ZATapEvent,
 } from '@analytics';
-import { type DisplayPreference, getAppliedDisplayPreference, getRenderedThemeName } from '@/core/appearance';
-import { logHandledError } from '@/core/telemetry';
 import { logEvent } from '@platform/analytics';
 import { getModulePosition } from './module-positions';
 import { nextTurn } from './next-turn';

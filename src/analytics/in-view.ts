@@ -1,4 +1,3 @@
-import { useWindow } from '@platform/window';
 import { useCallback, useEffect } from 'react';
 import type { HostInstance } from 'react-native';
 import {
@@ -11,6 +10,7 @@ import {
   useSharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useWindow } from '@platform/window';
 import { useHasBeenForegrounded } from './app-activity';
 
 export const SAMPLE_MS = 100;

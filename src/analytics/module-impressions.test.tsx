@@ -1,7 +1,7 @@
-import { ZAnalytics } from '@analytics';
 import { act, render } from '@testing-library/react';
 import { Text } from 'react-native';
 import { stubLayout } from '@/core/testing';
+import { ZAnalytics } from '@analytics';
 import { stepDwell, visibleFraction } from './in-view';
 import { ModuleImpression, ModuleImpressionProvider, ModulePositionRoot } from './module-impressions';
 

@@ -1,7 +1,7 @@
-import { ZAnalytics } from '@analytics';
 import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
 import { MigrationContext, type MigrationState } from '@/core/migration';
+import { ZAnalytics } from '@analytics';
 import { getLocationAnalyticsFields, getLocationScreenView } from './location-fields';
 import { type ScreenViewOptions, useScreenView } from './screen-view';
 

@@ -1,7 +1,7 @@
-import { type CustomParams, ZAPageType } from '@analytics';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useHasMigrated, useMigrationComplete } from '@/core/migration';
+import { type CustomParams, ZAPageType } from '@analytics';
 import { useAppIsInBackground } from './app-activity';
 import { logScreenView } from './facade';
 

@@ -1,5 +1,5 @@
-import type { ConsentSource } from '@analytics';
 import type { DeepLinkAttribution } from '@/core/links';
+import type { ConsentSource } from '@analytics';
 
 const consentSource: ConsentSource = {
   getConsent: async () => null,

@@ -1,3 +1,4 @@
+import { addBreadcrumb, logHandledError } from '@/core/telemetry';
 import {
   type ConsentSource,
   type LoggedEvent,
@@ -6,7 +7,6 @@ import {
   ZAnalytics,
   type ZAnalyticsLogger,
 } from '@analytics';
-import { addBreadcrumb, logHandledError } from '@/core/telemetry';
 import { logEvent, setDefaultEventParameters } from '@platform/analytics';
 import { nextTurn } from './next-turn';
 

@@ -1,10 +1,9 @@
-import { ZAnalytics } from '@analytics';
 import { renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { type DeviceLocation, LocationContext } from '@/core/location';
+import { LocationScreenProvider } from '@/core/location-screen-context';
 import { createStore } from '@/core/store';
-import type { ForecastPage } from '@/forecast/forecast-pages';
-import { LocationScreenProvider } from '@/forecast/page-context';
+import { ZAnalytics } from '@analytics';
 import { useOpenConditionDetails } from './open-condition-details';
 
 const spies = vi.hoisted(() => ({
@@ -14,10 +13,13 @@ const spies = vi.hoisted(() => ({
 vi.mock('expo-router', () => ({ default: { useRouter: () => spies } }));
 vi.mock('@/core/features', () => ({ useFeatures: () => spies.features }));
 
-const london: ForecastPage = { key: 'saved-1019', type: 'saved', woeid: 1019 };
-const here: ForecastPage = { key: 'current-location', type: 'current', woeid: null };
+const london = { type: 'saved', woeid: 1019 } as const;
+const here = { type: 'current', woeid: null } as const;
 
-function renderOpener(moduleName: Parameters<typeof useOpenConditionDetails>[0], page = london) {
+function renderOpener(
+  moduleName: Parameters<typeof useOpenConditionDetails>[0],
+  page: typeof london | typeof here = london,
+) {
   const wrapper = ({ children }: PropsWithChildren) => (
     <LocationContext value={createStore({ location: null } as DeviceLocation)}>
       <LocationScreenProvider page={page} centroidCoordinates={null}>

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { logConditionDetailsTap } from '@/analytics';
 import { useFeatures } from '@/core/features';
-import { useLocationScreen } from '@/forecast/page-context';
+import { useLocationScreen } from '@/core/location-screen-context';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import type { ConditionDetailModule, ConditionDetailType } from './condition-types';
 

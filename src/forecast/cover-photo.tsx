@@ -4,6 +4,8 @@ import { type ComponentProps, useState } from 'react';
 import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
+import { useLocationScreen } from '@/core/location-screen-context';
+import { useIsServiceOut } from '@/core/outage';
 import { GetLocationPhotoDocument } from '@/graphql/documents';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
@@ -16,9 +18,7 @@ import {
   LOCATION_PHOTO_TRANSFORMS,
   type LocationPhotoSource,
 } from './location-photo';
-import { useLocationScreen } from './page-context';
 import { textShadow } from './text-shadow';
-import { useIsServiceOut } from './use-is-service-out';
 
 type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
 

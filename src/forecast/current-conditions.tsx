@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
+import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
+import { useIsServiceOut } from '@/core/outage';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { Box, HStack, SkeletonBone, SkeletonGroup, Text, VStack } from '@design-system';
-import { useLocationScreenWeatherQuery } from './page-context';
 import { PinnedMulticolorIcon } from './pinned-multicolor-icon';
 import { textShadow } from './text-shadow';
-import { useIsServiceOut } from './use-is-service-out';
 
 /** The weather of the page's place right now, over its photo. */
 export function CurrentConditionsOverlay() {

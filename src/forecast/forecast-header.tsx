@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { StyleSheet } from 'react-native-unistyles';
 import type { Coordinates } from '@/core/location';
+import { useIsServiceOut } from '@/core/outage';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
@@ -23,10 +24,6 @@ import { focusView } from '@platform/accessibility';
 import { useShareRouteParams } from './closed-doors';
 import { ShareButton } from './share-button';
 import { textShadow } from './text-shadow';
-import { useIsServiceOut } from './use-is-service-out';
-
-/** How long the cards of the weather sheet take to appear. */
-export const FORECAST_FADE_IN_MS = 120;
 
 type ForecastLocationHeaderProps = {
   pageWoeid: number | null;

@@ -6,7 +6,7 @@ import {
   getSheetTops,
 } from './forecast-layout';
 import { listPages } from './forecast-pages';
-import { applyOverdragResistance, planSettling } from './sheet-motion';
+import { applyOverdragResistance, planSettling } from './weather-sheet/sheet-motion';
 
 it.each([
   [390, 844, 'oneColumn', 520, 292.5],

@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
-import { useOutageState } from '@/core/outage';
+import { useIsServiceOut, useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
@@ -10,7 +10,6 @@ import { onAppStateChange } from '@platform/app-state';
 import { runWhenIdle } from '@platform/idle';
 import type { ForecastPage } from './forecast-pages';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
-import { useIsServiceOut } from './use-is-service-out';
 import { useRetries, useSecondOpinion } from './use-recovery';
 
 const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;

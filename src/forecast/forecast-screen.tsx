@@ -1,4 +1,3 @@
-import { ZAPageType } from '@analytics';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -16,6 +15,7 @@ import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { ZAPageType } from '@analytics';
 import { ForecastLocationHeader } from './forecast-header';
 import { getPageCentroidCoordinates } from './forecast-layout';
 import { useForecastWeatherPrefetch } from './forecast-prefetch';

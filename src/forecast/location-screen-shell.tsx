@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { LocationScreenProvider } from '@/core/location-screen-context';
 import type { SavedLocation } from '@/core/places';
 import { useWindow } from '@platform/window';
 import { CoverPhoto } from './cover-photo';
 import { getImageHeights, getPageCentroidCoordinates } from './forecast-layout';
 import type { ForecastPage } from './forecast-pages';
-import { LocationScreenProvider } from './page-context';
 
 type LocationScreenShellProps = { page: ForecastPage; savedLocations: SavedLocation[] };
 

@@ -11,7 +11,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
-import { WeatherSheet } from '@/cards/weather-sheet';
+import { LocationScreenProvider, useLocationScreen } from '@/core/location-screen-context';
 import type { SavedLocation } from '@/core/places';
 import { useTranslation } from '@/i18n';
 import { useThemeRuntime } from '@design-system';
@@ -27,9 +27,9 @@ import {
 } from './forecast-layout';
 import type { ForecastPage } from './forecast-pages';
 import { type PageActivity, PageActivityContext } from './page-activity';
-import { LocationScreenProvider, useLocationScreen } from './page-context';
 import { REFRESH_INDICATOR_SIZE, SheetDragContext, useForecastPullToRefresh } from './pull-to-refresh';
-import type { SheetInternals } from './sheet-handle';
+import type { SheetInternals } from './weather-sheet/sheet-handle';
+import { WeatherSheet } from './weather-sheet/weather-sheet';
 
 export type LocationScreenProps = PageActivity & {
   page: ForecastPage;

@@ -14,8 +14,13 @@ import {
 } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import { releaseVelocity } from '@platform/release-velocity';
-import { GESTURE_SOURCE, getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from './sheet-handle';
-import { applyOverdragResistance, planSettling } from './sheet-motion';
+import {
+  GESTURE_SOURCE,
+  getSheetState,
+  SHEET_SNAP_SPRING,
+  type SheetHandle,
+} from './weather-sheet/sheet-handle';
+import { applyOverdragResistance, planSettling } from './weather-sheet/sheet-motion';
 
 /** A release from this far below the resting place refreshes, and the sheet is held there meanwhile. */
 const PULL_REFRESH_THRESHOLD = 20;

@@ -1,5 +1,5 @@
-import { Icon, Pressable } from '@design-system';
 import { useTranslation } from '@/i18n';
+import { Icon, Pressable } from '@design-system';
 import { logShareMenuTap, openSharePreview, type ShareRouteParams } from './closed-doors';
 import { ToolbarPill } from './toolbar-pill';
 

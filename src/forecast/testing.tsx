@@ -3,13 +3,13 @@ import { act, render } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { type DeviceLocation, LocationContext } from '@/core/location';
+import { LocationScreenProvider } from '@/core/location-screen-context';
 import { OutageContext, type OutageState } from '@/core/outage';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
-import { answerFrom, createTestClient } from '@/graphql/testing';
 import '@/i18n/set-up';
-import { LocationScreenProvider } from './page-context';
+import { answerFrom, createTestClient } from '@/graphql/testing';
 
 const fullWindow = {
   frame: { x: 0, y: 0, width: 412, height: 870 },
@@ -33,10 +33,7 @@ export function renderOnPage(element: ReactElement, { weather = {}, location = {
         <OutageContext value={outage}>
           <UnitsPreferenceContext value={units}>
             <LocationContext value={device}>
-              <LocationScreenProvider
-                page={{ key: 'saved-7', type: 'saved', woeid: 7 }}
-                centroidCoordinates={null}
-              >
+              <LocationScreenProvider page={{ type: 'saved', woeid: 7 }} centroidCoordinates={null}>
                 {content}
               </LocationScreenProvider>
             </LocationContext>

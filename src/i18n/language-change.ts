@@ -1,7 +1,7 @@
+import { useEffect } from 'react';
 import { logHandledError } from '@/core/telemetry';
 import { getAppState, onAppStateChange } from '@platform/app-state';
 import { type DeviceLocale, useLocales } from '@platform/localization';
-import { useEffect } from 'react';
 import { detectLanguageTag } from './detection';
 import { i18n } from './i18n';
 import { availableLanguages } from './tables';

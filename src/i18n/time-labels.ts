@@ -1,6 +1,6 @@
+import { useSyncExternalStore } from 'react';
 import { onAppStateChange } from '@platform/app-state';
 import { useUses24HourClock } from '@platform/localization';
-import { useSyncExternalStore } from 'react';
 import { formatInstant } from './format-instant';
 import { useCurrentLanguage } from './use-translation';
 

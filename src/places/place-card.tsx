@@ -10,13 +10,13 @@ import {
   useFontScale,
   VStack,
 } from '@design-system';
-import { PlaceWeatherIcon } from './place-weather-icon';
 import {
   PlaceCardConditionSkeleton,
   PlaceCardNameSkeleton,
   PlaceCardTemperatureSkeleton,
   PlaceCardWeatherIconSkeleton,
 } from './place-card-skeletons';
+import { PlaceWeatherIcon } from './place-weather-icon';
 import type { CurrentCondition } from './use-current-condition';
 
 export type PlaceCardProps = {

@@ -6,10 +6,10 @@ import { StyleSheet } from 'react-native-unistyles';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useSavedLocations } from '@/core/places';
 import { usePagerController } from '@/forecast/pager-controller';
-import { ManagePlacesContent } from './manage-places-content';
-import { SearchPlacesContent } from './search-places-content';
-import type { PlacesMode } from './places-mode';
 import { DefaultPlacesContent } from './default-places-content';
+import { ManagePlacesContent } from './manage-places-content';
+import type { PlacesMode } from './places-mode';
+import { SearchPlacesContent } from './search-places-content';
 
 const screenViews = {
   default: { name: 'locations', pageTypeDetail: 'manage' },

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { HostInstance } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import Sortable from 'react-native-sortables';
+import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { Icon, Pressable } from '@design-system';
 import { focusView } from '@platform/accessibility';

@@ -1,2 +1,1 @@
 export { RadarTimeProvider } from './radar-clock';
-export { RadarSnapshot } from './radar-snapshot';

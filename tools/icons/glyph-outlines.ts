@@ -2,8 +2,8 @@
 import { createRequire } from 'node:module';
 import CanvasKitInit, { type Path, type PathOp } from 'canvaskit-wasm';
 import svgpath from 'svgpath';
-import pieces from './glyph-pieces.json' with { type: 'json' };
 import type { Picture } from './glyph-pictures.ts';
+import pieces from './glyph-pieces.json' with { type: 'json' };
 
 /** All pictures are drawn on a square of this many units. */
 export const BOX = 256;

@@ -1,7 +1,7 @@
 import type { MulticolorIconName } from '../../packages/design-system/icons/multicolor-names.ts';
 import type { MulticolorRole } from '../../packages/design-system/icons/multicolor-palettes.ts';
-import pieces from './glyph-pieces.json' with { type: 'json' };
 import { type Cloud, type CloudTone, type Drawing, type Drop, rays } from './drawing.ts';
+import pieces from './glyph-pieces.json' with { type: 'json' };
 import { bar, box, cutOut, disc, from, join, outlines, oval, type Place, type Shape } from './shapes.ts';
 
 type Draw = (drawing: Drawing) => Drawing;

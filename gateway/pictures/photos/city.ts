@@ -1,5 +1,5 @@
-import type { Atmosphere } from './atmosphere.ts';
 import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
+import type { Atmosphere } from './atmosphere.ts';
 import { cloudy, mix, read, type Random } from './textures.ts';
 import { brightness, type Colour, type Plate } from './view.ts';
 

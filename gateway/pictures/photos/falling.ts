@@ -1,5 +1,5 @@
-import type { Atmosphere } from './atmosphere.ts';
 import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
+import type { Atmosphere } from './atmosphere.ts';
 import { mix, type Random } from './textures.ts';
 import { brightness, visitSpot, type Plate } from './view.ts';
 

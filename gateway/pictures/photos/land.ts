@@ -1,5 +1,5 @@
-import type { Atmosphere } from './atmosphere.ts';
 import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
+import type { Atmosphere } from './atmosphere.ts';
 import { cloudy, crested, mix, read, type Texture } from './textures.ts';
 import type { Colour, Plate } from './view.ts';
 

@@ -1,11 +1,11 @@
+import { randomNumbers, smoothstep } from '../../model/noise.ts';
 import type { Atmosphere } from './atmosphere.ts';
 import type { Family } from './choice.ts';
 import { QUAY } from './city.ts';
 import type { Foreground } from './foreground.ts';
 import type { Cover, Field, Land } from './land.ts';
-import { randomNumbers, smoothstep } from '../../model/noise.ts';
-import { mix, read, type Texture } from './textures.ts';
 import { sunlight, type TerrainName } from './terrain.ts';
+import { mix, read, type Texture } from './textures.ts';
 import type { Water } from './water.ts';
 
 export type Scene = { land: Land; water?: Water; foreground: Foreground; city?: boolean };

@@ -1,5 +1,5 @@
-import type { Atmosphere } from './atmosphere.ts';
 import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
+import type { Atmosphere } from './atmosphere.ts';
 import { billows, cloudy, mix, read, readVolume } from './textures.ts';
 import { directionAt, type Colour, type Plate, type Vector, type View } from './view.ts';
 

@@ -1,6 +1,6 @@
+import { clamp, smoothstep } from '../../model/noise.ts';
 import type { Atmosphere } from './atmosphere.ts';
 import type { Field } from './land.ts';
-import { clamp, smoothstep } from '../../model/noise.ts';
 import { cloudy, mix, read } from './textures.ts';
 import { brightness, type Colour, type Plate } from './view.ts';
 

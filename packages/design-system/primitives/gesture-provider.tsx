@@ -1,7 +1,7 @@
-import { preventClicksAfterDrags } from '@platform/browser-drags';
 import { type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { preventClicksAfterDrags } from '@platform/browser-drags';
 
 /** Gestures are recognised below it. A sheet that the system draws in a window of its own needs another one. */
 export function LorixGestureProvider({ children }: PropsWithChildren) {

@@ -1,6 +1,6 @@
-import { useWindow } from '@platform/window';
 import type { ComponentProps } from 'react';
 import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { useWindow } from '@platform/window';
 
 /** What a style list says of one property: the last word counts. */
 function lastOf(style: StyleProp<TextStyle>, property: 'fontSize' | 'lineHeight' | 'letterSpacing'): unknown {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { ScrollViewInstance } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
-import { PagerView } from '@platform/pager-view';
 import { StyleSheet } from 'react-native-unistyles';
+import { PagerView } from '@platform/pager-view';
 import {
   Box,
   Button,

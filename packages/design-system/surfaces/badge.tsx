@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
-import { componentStyle } from '../theme/component-style';
 import { IconSlot, type IconSlotProps } from '../icons/icon-slot';
 import { withoutEmpty } from '../primitives/foundation-style';
 import { HStack, type StackProps } from '../primitives/stacks';
 import { Text } from '../primitives/text';
+import { componentStyle } from '../theme/component-style';
 
 export type BadgeProps = Omit<StackProps, 'children'> & {
   /** A colour role. The weather service names those of its levels: one that the kit doesn't know looks "primary". */

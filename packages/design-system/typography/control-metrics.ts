@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native';
-import { componentStyle } from '../theme/component-style';
 import type { ComponentStyle } from '../theme/component-records';
+import { componentStyle } from '../theme/component-style';
 import type { ThemeTokens } from '../theme/themes';
 import { type FontMetrics, fontMetrics } from './font-metrics';
 

@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
+import { use } from 'react';
 import {
   controlFontScale,
   type FontScalingConfig,
@@ -12,7 +13,6 @@ import {
   useFontScale,
 } from './font-scaling';
 import { cappedTextStyle, isLargeTextLayout } from './large-text';
-import { use } from 'react';
 
 it.each([
   // scale, API level, limit, base size, expected

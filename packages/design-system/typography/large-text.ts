@@ -1,5 +1,5 @@
-import { useWindow } from '@platform/window';
 import { useUnistyles } from 'react-native-unistyles';
+import { useWindow } from '@platform/window';
 import { type TypographyKey, typography } from '../theme/typography';
 import { DEFAULT_MAX_FONT_SCALE } from './font-scaling-limits';
 

@@ -1,1 +1,2 @@
 export { AirQualityCard } from './air-quality-card';
+export { AirQualityCardSkeleton } from './air-quality-card-skeleton';

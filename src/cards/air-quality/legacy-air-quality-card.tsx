@@ -1,9 +1,9 @@
 import { I18nManager, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { ModuleImpression } from '@/analytics';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetAirQualityDocument } from '@/graphql/documents';
 import type { GetAirQualityQuery } from '@/graphql/generated/graphql';
 import { hasText, useTranslation } from '@/i18n';

@@ -1,7 +1,7 @@
 import { ModuleImpression } from '@/analytics';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetUsEpaAirQualityDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { VStack } from '@design-system';

@@ -1,6 +1,6 @@
-import { ZAnalytics } from '@analytics';
 import { fireEvent, screen } from '@testing-library/react';
 import { GetAlertsDocument } from '@/graphql/documents';
+import { ZAnalytics } from '@analytics';
 import { findFieldTroubles, renderCard } from '../testing';
 import { AlertChipContainer } from '.';
 

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/detail-sheets/alerts';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetAlertsDocument } from '@/graphql/documents';
 import type { GetAlertsQuery } from '@/graphql/generated/graphql';
 import { buildWeatherQueryInput } from '@/graphql/query-input';

@@ -1,6 +1,6 @@
-import { ZAnalytics } from '@analytics';
 import { fireEvent, screen } from '@testing-library/react';
 import { GetAssortedConditionsDocument } from '@/graphql/documents';
+import { ZAnalytics } from '@analytics';
 import { findFieldTroubles, renderCard } from '../testing';
 import { AssortedConditionsCard } from '.';
 

@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { ModuleImpression } from '@/analytics';
+import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { useUnitsPreference } from '@/core/units';
 import { useCurrentTime } from '@/detail-sheets/current-time';
-import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import {
   GetAlertsDocument,
   GetCurrentConditionsDocument,

@@ -1,7 +1,7 @@
-import { ZAnalytics } from '@analytics';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { GetDailyForecastDocument } from '@/graphql/documents';
+import { ZAnalytics } from '@analytics';
 import { findFieldTroubles, renderCard } from '../testing';
 import { ComingUpCard } from '.';
 

@@ -1,6 +1,6 @@
-import { ZAnalytics } from '@analytics';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
+import { ZAnalytics } from '@analytics';
 import { findFieldTroubles, renderCard } from '../testing';
 import { MinuteForecast } from '.';
 

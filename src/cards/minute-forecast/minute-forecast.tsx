@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
-import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
+import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { Box, HStack, Icon, Text, VStack } from '@design-system';

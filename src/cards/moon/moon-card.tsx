@@ -1,8 +1,8 @@
 import { ModuleImpression } from '@/analytics';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { isSouthernHemisphere, resolveMoonArtwork } from '@/detail-sheets/moon-artwork';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetMoonDocument } from '@/graphql/documents';
 import { MoonCardView } from './moon-card-view';
 

@@ -1,1 +1,2 @@
 export { PollenCard } from './pollen-card';
+export { PollenCardSkeleton } from './pollen-card-skeleton';

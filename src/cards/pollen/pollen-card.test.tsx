@@ -1,7 +1,7 @@
-import { ZAnalytics } from '@analytics';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { stubLayout } from '@/core/testing';
 import { GetPollenDocument } from '@/graphql/documents';
+import { ZAnalytics } from '@analytics';
 import { findFieldTroubles, renderCard } from '../testing';
 import { PollenCard } from '.';
 

@@ -1,7 +1,7 @@
 import { ModuleImpression } from '@/analytics';
+import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
-import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetPollenDocument } from '@/graphql/documents';
 import { WeatherCardMessage } from '../card-frame';
 import { PollenCardView } from './pollen-card-view';

@@ -5,9 +5,9 @@ import { render } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { ModuleImpressionProvider } from '@/analytics';
 import { type Coordinates, type DeviceLocation, LocationContext } from '@/core/location';
+import { LocationScreenProvider } from '@/core/location-screen-context';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext, type UnitSystem } from '@/core/units';
-import { LocationScreenProvider } from '@/forecast/page-context';
 import { withWeatherVariables } from '@/graphql/query-input';
 import { createTestClient, type SentRequest } from '@/graphql/testing';
 import { getCurrentLanguage } from '@/i18n';
@@ -68,10 +68,7 @@ export async function renderCard(card: ReactElement, setting: CardSetting) {
     <ApolloProvider client={client}>
       <LocationContext value={createStore({ location: null } as DeviceLocation)}>
         <UnitsPreferenceContext value={createStore({ resolvedUnitSystem: units } as UnitsPreference)}>
-          <LocationScreenProvider
-            page={{ key: `saved-${woeid}`, type: 'saved', woeid }}
-            centroidCoordinates={coordinates}
-          >
+          <LocationScreenProvider page={{ type: 'saved', woeid }} centroidCoordinates={coordinates}>
             <LorixGestureProvider>
               <ModuleImpressionProvider armed={false} isActivePage>
                 {children}

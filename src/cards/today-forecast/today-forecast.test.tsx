@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
+import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { OutageContext } from '@/core/outage';
-import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { findFieldTroubles, renderCard } from '../testing';
 import { TodayForecast } from '.';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { ModuleImpression } from '@/analytics';
-import { FORECAST_FADE_IN_MS } from '@/forecast/forecast-header';
-import { useIsServiceOut } from '@/forecast/use-is-service-out';
+import { useIsServiceOut } from '@/core/outage';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
 import { HStack, Icon, Text, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
+import { FORECAST_FADE_IN_MS } from '../shared/fade-in';
 import { HourlyScroll } from '../shared/hourly-scroll';
 import { SpokenView } from '../shared/spoken-view';
 import { chooseDayPart, type DayPart } from './day-part';

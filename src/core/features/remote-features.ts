@@ -1,3 +1,4 @@
+import { logHandledError } from '@/core/telemetry';
 import {
   ensureInitialized,
   fetchAndActivate,
@@ -5,7 +6,6 @@ import {
   setDefaults,
   setMinimumFetchInterval,
 } from '@platform/remote-config';
-import { logHandledError } from '@/core/telemetry';
 import { buildFeatures, developerOverrides, initialFeatures } from './build-features';
 import { featureNames, type Features, remoteConfigFeatureNames } from './catalog';
 import { resolveFeatures } from './resolution';

@@ -1,2 +1,2 @@
-export { OutageContext, OutageProvider, useOutageState } from './outage';
+export { OutageContext, OutageProvider, useIsServiceOut, useOutageState } from './outage';
 export type { OutageState } from './outage-state';

@@ -15,3 +15,9 @@ export function OutageProvider({ children }: PropsWithChildren) {
 }
 
 export const useOutageState = (): OutageState => use(OutageContext);
+
+/** Whether a page should rather show placeholders than weather that nobody can renew. */
+export function useIsServiceOut(): boolean {
+  const outage = useOutageState();
+  return outage === 'no-internet' || outage === 'service-error';
+}

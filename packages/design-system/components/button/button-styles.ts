@@ -1,5 +1,5 @@
-import type { ThemeTokens } from '../../theme/themes';
 import { componentStyle } from '../../theme/component-style';
+import type { ThemeTokens } from '../../theme/themes';
 
 type NameAt<Path extends string> = keyof ThemeTokens['components'] extends infer Key
   ? Key extends `${Path}/${infer Name}/root/rest`

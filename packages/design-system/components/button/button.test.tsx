@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { Button } from './button';
 import { IconButton } from '../icon-button/icon-button';
+import { Button } from './button';
 
 it('a loading button says so and can still be pressed, unless it is disabled too', () => {
   const onPress = vi.fn();

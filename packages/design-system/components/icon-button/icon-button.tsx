@@ -5,13 +5,13 @@ import { useUnistyles } from 'react-native-unistyles';
 import { Icon, type IconProps } from '../../icons/icon';
 import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { AnimatedPressable } from '../../primitives/pressable';
+import { componentStyle } from '../../theme/component-style';
 import type { ThemeTokens } from '../../theme/themes';
 import { getIconButtonControlMetrics, getIconButtonIconSize } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
 import type { PushButtonProps } from '../button/button';
 import { buttonStyles, type IconButtonSize } from '../button/button-styles';
 import { pressTiming, usePressEffects } from '../button/use-press-effects';
-import { componentStyle } from '../../theme/component-style';
 
 export type IconButtonProps = PushButtonProps & {
   name: IconProps['name'];

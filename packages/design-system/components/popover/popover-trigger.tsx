@@ -1,6 +1,6 @@
-import { useWindow } from '@platform/window';
 import { cloneElement, type ReactElement, useLayoutEffect, useState } from 'react';
 import type { HostInstance } from 'react-native';
+import { useWindow } from '@platform/window';
 import { usePopoverContext } from './popover-context';
 
 /** The element beside which the popover opens when it is pressed. */

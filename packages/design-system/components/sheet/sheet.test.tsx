@@ -1,9 +1,9 @@
 import { render } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Text } from '../../primitives/text';
-import { Sheet } from './sheet';
-import { bottomSafeArea } from '../safe-area/bottom-safe-area';
 import { themes } from '../../theme/themes';
+import { bottomSafeArea } from '../safe-area/bottom-safe-area';
+import { Sheet } from './sheet';
 
 const insets = { top: 24, bottom: 48, left: 0, right: 0 };
 

@@ -1,5 +1,5 @@
-import type { ThemeTokens } from '../../theme/themes';
 import { componentStyle } from '../../theme/component-style';
+import type { ThemeTokens } from '../../theme/themes';
 import type { TabVariant } from './tabs-context';
 
 type Layer = 'root' | 'rootText' | 'icon';

@@ -1,20 +1,20 @@
 import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
+import { AirQualityCard } from '@/cards/air-quality';
+import { AlertChipContainer } from '@/cards/alert-chips';
+import { AssortedConditionsCard } from '@/cards/assorted-conditions';
+import { BrandPartnershipCard } from '@/cards/brand-partnership';
+import { AccuWeatherCredit } from '@/cards/card-frame';
+import { ComingUpCard } from '@/cards/coming-up';
+import { MinuteForecast } from '@/cards/minute-forecast';
+import { MoonCard } from '@/cards/moon';
+import { PollenCard } from '@/cards/pollen';
+import { RadarSnapshot } from '@/cards/radar';
+import { TodayForecast } from '@/cards/today-forecast';
 import type { Coordinates } from '@/core/location';
-import type { ForecastLayout } from '@/forecast/forecast-layout';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
-import { RadarSnapshot } from '@/radar';
 import { HStack, VStack } from '@design-system';
-import { AirQualityCard } from './air-quality';
-import { AlertChipContainer } from './alert-chips';
-import { AssortedConditionsCard } from './assorted-conditions';
-import { BrandPartnershipCard } from './brand-partnership';
-import { AccuWeatherCredit } from './card-frame';
-import { ComingUpCard } from './coming-up';
-import { MinuteForecast } from './minute-forecast';
-import { MoonCard } from './moon';
-import { PollenCard } from './pollen';
-import { TodayForecast } from './today-forecast';
+import type { ForecastLayout } from '../forecast-layout';
 
 /** What the cards are told about their page. All other weather they read themselves. */
 export type SheetPage = {

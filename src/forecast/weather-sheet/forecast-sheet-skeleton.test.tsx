@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import { ForecastSheetSkeleton } from '.';
+import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
 
 const heightsIn = (part: Element) =>
   [...part.querySelectorAll('[aria-hidden]')].map((bone) => Number.parseFloat(getComputedStyle(bone).height));

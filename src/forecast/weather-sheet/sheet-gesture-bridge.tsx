@@ -1,6 +1,6 @@
 import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { useLayoutEffect, useRef } from 'react';
-import type { SheetHandle } from '@/forecast/sheet-handle';
+import type { SheetHandle } from './sheet-handle';
 
 type SheetGestureBridgeProps = {
   handle: SheetHandle;

@@ -1,4 +1,3 @@
-import { ZAnalytics } from '@analytics';
 import { ApolloProvider } from '@apollo/client/react';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { router } from 'expo-router';
@@ -7,9 +6,10 @@ import { type DeviceLocation, LocationContext } from '@/core/location';
 import { createStore } from '@/core/store';
 import { stubLayout } from '@/core/testing';
 import { answerFrom, createTestClient } from '@/graphql/testing';
+import { RadarTimeProvider } from '@/radar/radar-clock';
 import '@/i18n/set-up';
+import { ZAnalytics } from '@analytics';
 import { LorixGestureProvider } from '@design-system';
-import { RadarTimeProvider } from './radar-clock';
 import { RadarSnapshot } from './radar-snapshot';
 
 const NOW = Date.UTC(2026, 3, 14, 12, 2);

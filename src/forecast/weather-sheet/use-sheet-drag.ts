@@ -1,8 +1,8 @@
 import { type GestureEventsHandlersHookType, useGestureEventsHandlersDefault } from '@gorhom/bottom-sheet';
 import { use, useCallback } from 'react';
 import { State } from 'react-native-gesture-handler';
-import { SheetDragContext } from '@/forecast/pull-to-refresh';
 import { releaseVelocity } from '@platform/release-velocity';
+import { SheetDragContext } from '../pull-to-refresh';
 
 /**
  * The sheet's own drag, which takes part in the pull of its page. A release that refreshes holds the sheet in place

@@ -3,9 +3,8 @@ import { createContext, type PropsWithChildren, use } from 'react';
 import { type Coordinates, useLocation } from '@/core/location';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
-import type { ForecastPage } from './forecast-pages';
 
-export type LocationScreenContextValue = {
+type LocationScreenContextValue = {
   /** Where the page's place lies: the device's position on the page of the current location. */
   pageCoordinates: Coordinates | null;
   /** Null on the page of the current location. */
@@ -15,7 +14,8 @@ export type LocationScreenContextValue = {
 const LocationScreenContext = createContext<LocationScreenContextValue | null>(null);
 
 type LocationScreenProviderProps = PropsWithChildren<{
-  page: ForecastPage;
+  /** A page of the forecast: for the current location, or for a saved place. */
+  page: { type: 'current' | 'saved'; woeid: number | null };
   centroidCoordinates: Coordinates | null;
 }>;
 

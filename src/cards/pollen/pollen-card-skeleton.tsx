@@ -1,8 +1,8 @@
 import { cappedTextStyle, HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
 import { useWindow } from '@platform/window';
 import { WeatherCard } from '../card-frame';
-import { POLLEN_KINDS } from '../pollen/pollen-kinds';
-import { usePollenStackedLayout } from '../pollen/use-pollen-stacked-layout';
+import { POLLEN_KINDS } from './pollen-kinds';
+import { usePollenStackedLayout } from './use-pollen-stacked-layout';
 
 const plants = [0, 1];
 

@@ -5,17 +5,17 @@ import { type SharedValue, withSequence, withTiming } from 'react-native-reanima
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnUI } from 'react-native-worklets';
 import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
-import { PageActivityContext } from '@/forecast/page-activity';
-import { useLocationScreenWeatherQuery } from '@/forecast/page-context';
-import { getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from '@/forecast/sheet-handle';
+import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { Box, themes, VStack } from '@design-system';
-import { ForecastSheetSkeleton } from './sheet-skeleton';
-import { SheetGestureBridge } from './weather-sheet-bridge';
-import { PageVisibilityContext, SheetCards, type SheetPage } from './weather-sheet-cards';
-import { useSheetDrag } from './weather-sheet-drag';
-import { SheetScrollView } from './weather-sheet-scroll-view';
+import { PageActivityContext } from '../page-activity';
+import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
+import { PageVisibilityContext, SheetCards, type SheetPage } from './sheet-cards';
+import { SheetGestureBridge } from './sheet-gesture-bridge';
+import { getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from './sheet-handle';
+import { SheetScrollView } from './sheet-scroll-view';
+import { useSheetDrag } from './use-sheet-drag';
 
 type WeatherSheetProps = Omit<SheetPage, 'data' | 'error'> & {
   /** The visible heights at which the sheet rests, the lower one first. */

@@ -5,9 +5,8 @@ import { useColorScheme } from '@/core/appearance';
 import { config } from '@/core/config';
 import type { Coordinates } from '@/core/location';
 import { useTranslation } from '@/i18n';
-import { Text } from '@design-system';
-import { buildMapboxBasemapUrl } from './basemap';
-import { latestObservedFrame } from './radar-frames';
+import { buildMapboxBasemapUrl } from '@/radar/basemap';
+import { latestObservedFrame } from '@/radar/radar-frames';
 import {
   buildTileUrlFromTemplate,
   coveringTiles,
@@ -15,8 +14,9 @@ import {
   type RadarViewport,
   viewportToBoundingBox,
   wrapTile,
-} from './tile-math';
-import { useRadarTiles } from './use-radar-tiles';
+} from '@/radar/tile-math';
+import { useRadarTiles } from '@/radar/use-radar-tiles';
+import { Text } from '@design-system';
 
 type RadarMapImageProps = {
   viewport: RadarViewport;

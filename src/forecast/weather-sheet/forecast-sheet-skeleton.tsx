@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native-unistyles';
-import type { ForecastLayout } from '@/forecast/forecast-layout';
+import { AirQualityCardSkeleton } from '@/cards/air-quality';
+import { ComingUpCardSkeleton } from '@/cards/coming-up';
+import { PollenCardSkeleton } from '@/cards/pollen';
+import { TodayForecastSkeleton } from '@/cards/today-forecast';
 import { HStack, VStack } from '@design-system';
-import { ComingUpCardSkeleton } from '../coming-up';
-import { TodayForecastSkeleton } from '../today-forecast';
-import { AirQualityCardSkeleton } from './air-quality-card-skeleton';
-import { PollenCardSkeleton } from './pollen-card-skeleton';
+import type { ForecastLayout } from '../forecast-layout';
 
 /** Stands in the sheet until the forecast of the page is there. */
 export function ForecastSheetSkeleton({ layout }: { layout: ForecastLayout }) {

@@ -3,15 +3,15 @@ import { type PropsWithChildren, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { logTap, ModuleImpression, useAppIsActive, useModuleImpressions } from '@/analytics';
-import { WeatherCard } from '@/cards/card-frame';
 import { type Coordinates, useLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
+import { RadarKey } from '@/radar/radar-key';
+import { isCoarseCoordinate, snapCenterToGrid } from '@/radar/tile-math';
+import { useGeocode } from '@/radar/use-geocode';
 import { Box, Pressable, Text } from '@design-system';
+import { WeatherCard } from '../card-frame';
 import { useNearViewport } from './near-viewport';
-import { RadarKey } from './radar-key';
 import { RadarMapImage } from './radar-map-image';
-import { isCoarseCoordinate, snapCenterToGrid } from './tile-math';
-import { useGeocode } from './use-geocode';
 
 type RadarSnapshotProps = {
   /** Flatter where the cards stand in two columns. */

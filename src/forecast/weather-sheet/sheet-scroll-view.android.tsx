@@ -1,6 +1,6 @@
 import { BottomSheetScrollView, useScrollEventsHandlersDefault } from '@gorhom/bottom-sheet';
 import { type AnimatedRef, setNativeProps, useSharedValue } from 'react-native-reanimated';
-import type { SheetScrollViewProps } from './weather-sheet-scroll-view';
+import type { SheetScrollViewProps } from './sheet-scroll-view';
 
 /**
  * The content stretches at its end, but not at its top: there a pull moves the sheet. The kit's own setting is to

@@ -1,0 +1,1 @@
+export { RadarSnapshot } from './radar-snapshot';

@@ -1,1 +1,0 @@
-export { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
