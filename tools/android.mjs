@@ -1,4 +1,5 @@
 // npm run android: the Android project, generated from app.config.ts and built by Gradle.
+
 import { existsSync } from 'node:fs';
 import { installPackages, fail, run } from './commands.mjs';
 

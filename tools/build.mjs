@@ -1,4 +1,5 @@
 // npm run build: the browser application to dist/web and the phone's bundle to dist/android.
+
 import { fail, installPackages, run } from './commands.mjs';
 
 installPackages();

@@ -1,4 +1,5 @@
 // What the npm commands share. Runs on the machine's own Node, before anything is installed.
+
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';

@@ -1,4 +1,5 @@
 // npm run measure: how fast the application is, beside the smallest one on the same libraries.
+
 import { join } from 'node:path';
 import { provideBrowser } from './browser.mjs';
 import { fail, installPackages, root, run } from './commands.mjs';

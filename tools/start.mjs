@@ -1,4 +1,5 @@
 // npm start: the local weather service and the development server, side by side.
+
 import { createServer } from 'node:net';
 import { fail, installPackages, run } from './commands.mjs';
 

@@ -1,5 +1,6 @@
-import { provideBrowser } from './browser.mjs';
 // npm test: proves everything that exists, from the types to the application in a browser.
+
+import { provideBrowser } from './browser.mjs';
 import { fail, installPackages, run, stopEverything } from './commands.mjs';
 
 const startedAt = Date.now();

@@ -6,6 +6,7 @@
  * actions let a test play the phone's part, and `window.phoneSetup`, set before the page loads, decides
  * what the services answer.
  */
+
 import type { PushMessage } from './push';
 
 export type PhoneCall = { service: string; call: string; detail?: unknown };

@@ -1,9 +1,10 @@
-import type { LanguageDetectorModule, Resource } from 'i18next';
-import { initReactI18next } from 'react-i18next';
 /**
  * Importing this file makes all texts ready, in the language of the device. It comes before anything that asks
  * for a text or for the current language.
  */
+
+import type { LanguageDetectorModule, Resource } from 'i18next';
+import { initReactI18next } from 'react-i18next';
 import { getLocales } from '@platform/localization';
 import { DEFAULT_LANGUAGE, detectLanguageTag } from './detection';
 import { i18n } from './i18n';

@@ -1,5 +1,6 @@
 // Draws the launcher icon, the splash picture and the browser's icon from one motif: the sun behind a cloud.
 //   node tools/assets/draw-app-icons.ts
+
 import sharp from 'sharp';
 
 const night = '#0b1020';

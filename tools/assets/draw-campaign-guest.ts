@@ -1,5 +1,6 @@
 // Draws the guest of the summer campaign: cut out for the card, and in front of his favourite weather for the sheet.
 //   node tools/assets/draw-campaign-guest.ts
+
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
 

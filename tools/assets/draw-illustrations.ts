@@ -1,5 +1,6 @@
 // Draws the pictures of the application's empty states.
 //   node tools/assets/draw-illustrations.ts
+
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
 

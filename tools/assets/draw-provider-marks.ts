@@ -1,5 +1,6 @@
 // Sets the name of the weather provider in the application's display face, once for each theme.
 //   node tools/assets/draw-provider-marks.ts
+
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
 

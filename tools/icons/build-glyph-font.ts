@@ -1,5 +1,6 @@
 // Builds the icon font: node tools/icons/build-glyph-font.ts
 // With "--check" it only tells whether the font in the kit is up to date.
+
 import { globSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import cubic2quad from 'cubic2quad';

@@ -1,4 +1,5 @@
 // Writes a page with all icons in all sizes, to be looked at: node tools/icons/contact-sheet.ts sheet.html
+
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { FIRST_CODE_POINT, glyphNames } from '../../packages/design-system/icons/glyph-names.ts';

@@ -1,4 +1,5 @@
 // Turns the pictures of the icon font into outlines. Skia joins, cuts and widens them.
+
 import { createRequire } from 'node:module';
 import CanvasKitInit, { type Path, type PathOp } from 'canvaskit-wasm';
 import svgpath from 'svgpath';

@@ -1,4 +1,5 @@
 // Flat shapes for the weather icons. Paper joins and cuts them, and keeps round edges as a few long curves.
+
 import paper from 'paper';
 
 paper.setup(new paper.Size(24, 24));

@@ -1,5 +1,5 @@
-import type { Browser, BrowserContext, Page } from '@playwright/test';
 import { setTimeout as wait } from 'node:timers/promises';
+import type { Browser, BrowserContext, Page } from '@playwright/test';
 import { startOnboarded } from '../../e2e/onboarded.ts';
 import { type FirstText, watchPage } from './watch-page.ts';
 

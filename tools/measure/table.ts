@@ -1,6 +1,7 @@
 // Prints the table of docs/speed.md, from the builds in the folder that is named.
-import { type Browser, chromium } from '@playwright/test';
+
 import { join } from 'node:path';
+import { type Browser, chromium } from '@playwright/test';
 import { startGateway } from '../../gateway/server.ts';
 import { findBrowser } from '../browser.mjs';
 import { countBundledModules, measureBytecode } from './builds.ts';

@@ -1,5 +1,6 @@
 // Draws the moon as it looks from the northern half of the earth, once for each day of its month.
 //   node tools/moon/draw-moon.ts
+
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
 import { shade, type Surface } from './light.ts';

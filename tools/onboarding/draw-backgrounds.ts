@@ -1,5 +1,6 @@
 // Films what moves behind the first steps: two clips without an end, each with its first moment as a poster.
 //   node tools/onboarding/draw-backgrounds.ts        (needs ffmpeg: apt-get install ffmpeg)
+
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdir, rename } from 'node:fs/promises';
