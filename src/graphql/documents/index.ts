@@ -6,31 +6,31 @@ export {
   GetAirQualityDocument,
   GetUsEpaAirQualityDocument,
 } from './air-quality';
+export { GetAlertsDocument } from './alerts';
 export {
-  GetAssortedConditionsDocument,
   GetConditionDetailsDocument,
   GetDailySummariesDocument,
   GetDailySummaryDocument,
   PrefetchedSummaryFragmentDoc,
 } from './condition-details';
+export { GetAssortedConditionsDocument } from './conditions';
 export {
   GetCurrentConditionsDocument,
   GetDailyForecastDocument,
   GetMinuteForecastDocument,
 } from './forecast';
-export { GetLocationConditionDocument, GetNotificationLocationDocument } from './location';
+export { ResolveLocationAndAlertsByLinkDocument, ResolveLocationByLinkDocument } from './links';
 export {
-  GetLocationPhotoDocument,
-  RadarTilesDocument,
-  ResolveLocationAndAlertsByLinkDocument,
-  ResolveLocationByLinkDocument,
+  GetLocationConditionDocument,
+  GetNotificationLocationDocument,
   ResolveMigrationLocationDocument,
   SearchLocationsDocument,
-} from './photo-links-radar-search';
+} from './location';
+export { GetMoonDocument } from './moon';
+export { GetLocationPhotoDocument } from './photo';
 export {
-  GetAlertsDocument,
-  GetMoonDocument,
   GetPollenAndAirQualitySummariesDocument,
   GetPollenDocument,
   GetPollenSummaryDocument,
-} from './pollen-moon-alerts';
+} from './pollen';
+export { RadarTilesDocument } from './radar';

@@ -4,6 +4,10 @@ import type {
   GetLocationConditionQueryVariables,
   GetNotificationLocationQuery,
   GetNotificationLocationQueryVariables,
+  ResolveMigrationLocationQuery,
+  ResolveMigrationLocationQueryVariables,
+  SearchLocationsQuery,
+  SearchLocationsQueryVariables,
 } from '../generated/graphql';
 
 export const GetLocationConditionDocument: TypedDocumentNode<
@@ -85,3 +89,54 @@ export const GetNotificationLocationDocument: TypedDocumentNode<
     }
   }
 `;
+
+export const ResolveMigrationLocationDocument: TypedDocumentNode<
+  ResolveMigrationLocationQuery,
+  ResolveMigrationLocationQueryVariables
+> = gql`
+  query ResolveMigrationLocation($woeid: Int) {
+    zarvoWeatherData(input: { woeid: $woeid }) {
+      location {
+        woeid
+        name
+        displayName
+        contextLabel
+        latitude
+        longitude
+      }
+    }
+  }
+`;
+
+export const SearchLocationsDocument: TypedDocumentNode<SearchLocationsQuery, SearchLocationsQueryVariables> =
+  gql`
+    query SearchLocations(
+      $query: String!
+      $lang: String
+      $unit: ZarvoWeatherUnitSystem
+      $includeCurrentConditions: Boolean
+    ) {
+      zarvoWeatherSearchLocations(
+        input: {
+          query: $query
+          lang: $lang
+          unit: $unit
+          includeCurrentConditions: $includeCurrentConditions
+        }
+      ) {
+        woeid
+        name
+        displayName
+        contextLabel
+        latitude
+        longitude
+        conditions {
+          temperature {
+            valueText
+            unitText
+          }
+          conditionIconName
+        }
+      }
+    }
+  `;

@@ -1,9 +1,5 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
 import type {
-  GetAlertsQuery,
-  GetAlertsQueryVariables,
-  GetMoonQuery,
-  GetMoonQueryVariables,
   GetPollenAndAirQualitySummariesQuery,
   GetPollenAndAirQualitySummariesQueryVariables,
   GetPollenQuery,
@@ -126,73 +122,6 @@ export const GetPollenAndAirQualitySummariesDocument: TypedDocumentNode<
                 source
               }
             }
-          }
-        }
-      }
-    }
-  }
-`;
-
-export const GetMoonDocument: TypedDocumentNode<GetMoonQuery, GetMoonQueryVariables> = gql`
-  query GetMoon($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
-    zarvoWeatherData(
-      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
-    ) {
-      forecasts {
-        today {
-          dayTime {
-            moonPhase
-            moonAge
-            moonPhaseText
-            moonPhaseIconName
-            moonRiseTimeText
-            moonSetTimeText
-            moonIlluminationText
-            moonMilestoneText
-          }
-          nightTime {
-            moonPhase
-            moonAge
-            moonPhaseText
-            moonPhaseIconName
-            moonRiseTimeText
-            moonSetTimeText
-            moonIlluminationText
-            moonMilestoneText
-          }
-        }
-      }
-    }
-  }
-`;
-
-/** ResolveLocationAndAlertsByLink selects the same alerts: its answer is stored as an answer to this query. */
-export const GetAlertsDocument: TypedDocumentNode<GetAlertsQuery, GetAlertsQueryVariables> = gql`
-  query GetAlerts($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
-    zarvoWeatherData(
-      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
-    ) {
-      alerts {
-        titleText
-        countText
-        sourceText
-        colorToken {
-          type
-          alias
-        }
-        active {
-          id
-          titleText
-          sourceText
-          affectedAreasText
-          startTimeText
-          endTime
-          endTimeText
-          descriptionText
-          severity
-          colorToken {
-            type
-            alias
           }
         }
       }

@@ -1,0 +1,36 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type { GetAlertsQuery, GetAlertsQueryVariables } from '../generated/graphql';
+
+/** ResolveLocationAndAlertsByLink selects the same alerts: its answer is stored as an answer to this query. */
+export const GetAlertsDocument: TypedDocumentNode<GetAlertsQuery, GetAlertsQueryVariables> = gql`
+  query GetAlerts($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
+    ) {
+      alerts {
+        titleText
+        countText
+        sourceText
+        colorToken {
+          type
+          alias
+        }
+        active {
+          id
+          titleText
+          sourceText
+          affectedAreasText
+          startTimeText
+          endTime
+          endTimeText
+          descriptionText
+          severity
+          colorToken {
+            type
+            alias
+          }
+        }
+      }
+    }
+  }
+`;

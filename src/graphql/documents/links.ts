@@ -1,0 +1,69 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type {
+  ResolveLocationAndAlertsByLinkQuery,
+  ResolveLocationAndAlertsByLinkQueryVariables,
+  ResolveLocationByLinkQuery,
+  ResolveLocationByLinkQueryVariables,
+} from '../generated/graphql';
+
+/** Send it with "no-cache": the link is no part of the key under which the cache keeps a place. */
+export const ResolveLocationByLinkDocument: TypedDocumentNode<
+  ResolveLocationByLinkQuery,
+  ResolveLocationByLinkQueryVariables
+> = gql`
+  query ResolveLocationByLink($input: ZarvoWeatherDataInput!) {
+    zarvoWeatherData(input: $input) {
+      location {
+        woeid
+        name
+        displayName
+        contextLabel
+        latitude
+        longitude
+      }
+    }
+  }
+`;
+
+/** Send it with "no-cache", like ResolveLocationByLink. Its alerts are those of GetAlerts, field for field. */
+export const ResolveLocationAndAlertsByLinkDocument: TypedDocumentNode<
+  ResolveLocationAndAlertsByLinkQuery,
+  ResolveLocationAndAlertsByLinkQueryVariables
+> = gql`
+  query ResolveLocationAndAlertsByLink($link: String!, $lang: String, $region: String) {
+    zarvoWeatherData(input: { link: $link, lang: $lang, region: $region }) {
+      location {
+        woeid
+        name
+        displayName
+        contextLabel
+        latitude
+        longitude
+      }
+      alerts {
+        titleText
+        countText
+        sourceText
+        colorToken {
+          type
+          alias
+        }
+        active {
+          id
+          titleText
+          sourceText
+          affectedAreasText
+          startTimeText
+          endTime
+          endTimeText
+          descriptionText
+          severity
+          colorToken {
+            type
+            alias
+          }
+        }
+      }
+    }
+  }
+`;

@@ -1,0 +1,35 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type { GetMoonQuery, GetMoonQueryVariables } from '../generated/graphql';
+
+export const GetMoonDocument: TypedDocumentNode<GetMoonQuery, GetMoonQueryVariables> = gql`
+  query GetMoon($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
+    zarvoWeatherData(
+      input: { woeid: $woeid, latitude: $latitude, longitude: $longitude, lang: $lang, region: $region }
+    ) {
+      forecasts {
+        today {
+          dayTime {
+            moonPhase
+            moonAge
+            moonPhaseText
+            moonPhaseIconName
+            moonRiseTimeText
+            moonSetTimeText
+            moonIlluminationText
+            moonMilestoneText
+          }
+          nightTime {
+            moonPhase
+            moonAge
+            moonPhaseText
+            moonPhaseIconName
+            moonRiseTimeText
+            moonSetTimeText
+            moonIlluminationText
+            moonMilestoneText
+          }
+        }
+      }
+    }
+  }
+`;
