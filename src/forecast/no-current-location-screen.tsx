@@ -1,8 +1,7 @@
 import { useRouter } from 'expo-router';
 import { ScrollView, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
-import { showLocationPermissionDialog, useLocation } from '@/core/location';
-import { reportLocationFailure } from '@/core/location/report-failure';
+import { useAllowLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
 import { Box, Button, Icon, Image, Text, VStack } from '@design-system';
 
@@ -10,13 +9,7 @@ import { Box, Button, Icon, Image, Text, VStack } from '@design-system';
 export function NoCurrentLocationScreen() {
   const { t } = useTranslation();
   const router = useRouter();
-  const { canAskAgain, requestPermission } = useLocation();
-
-  function allowLocation() {
-    // The system no longer asks: the dialog leads to its settings.
-    if (!canAskAgain) return showLocationPermissionDialog();
-    requestPermission().catch((error: unknown) => reportLocationFailure(error, 'permission_request'));
-  }
+  const allowLocation = useAllowLocation();
 
   return (
     <Box flex="1" backgroundColor="primary">

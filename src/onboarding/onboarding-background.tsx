@@ -6,28 +6,10 @@ import { BackgroundVideoView, Image, StyleSheet } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { getBundledFileAddress } from '@platform/bundled-file';
 
-type BackgroundImageProps = { source?: ImageSourcePropType };
-
 /** A picture that fills the screen. */
-export const OnboardingBackgroundImage = ({
-  source = require('../../assets/onboarding/welcome-background.jpg'),
-}: BackgroundImageProps) => (
+const OnboardingBackgroundImage = ({ source }: { source: ImageSourcePropType }) => (
   <View pointerEvents="none" aria-hidden style={styles.fill}>
     <Image src={source} width="100%" height="100%" contentFit="cover" accessible={false} />
-  </View>
-);
-
-type NativeBackgroundVideoProps = { videoUri: string; shouldPlay: boolean };
-
-const NativeOnboardingBackgroundVideo = ({ videoUri, shouldPlay }: NativeBackgroundVideoProps) => (
-  <View pointerEvents="none" aria-hidden style={styles.fill}>
-    <BackgroundVideoView
-      source={videoUri}
-      shouldPlay={shouldPlay}
-      isMuted
-      contentFit="cover"
-      style={wholeParent}
-    />
   </View>
 );
 
@@ -50,9 +32,20 @@ function useClipAddress(source: number): string | null {
 }
 
 function Clip({ source }: { source: number }) {
-  const videoUri = useClipAddress(source);
-  const shouldPlay = useAppIsActive();
-  return videoUri && <NativeOnboardingBackgroundVideo videoUri={videoUri} shouldPlay={shouldPlay} />;
+  const address = useClipAddress(source);
+  const isAppActive = useAppIsActive();
+  if (!address) return null;
+  return (
+    <View pointerEvents="none" aria-hidden style={styles.fill}>
+      <BackgroundVideoView
+        source={address}
+        shouldPlay={isAppActive}
+        isMuted
+        contentFit="cover"
+        style={wholeParent}
+      />
+    </View>
+  );
 }
 
 type OnboardingBackgroundVideoProps = {

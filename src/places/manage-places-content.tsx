@@ -1,5 +1,4 @@
-import { showLocationPermissionDialog, useLocation } from '@/core/location';
-import { reportLocationFailure } from '@/core/location/report-failure';
+import { useAllowLocation, useLocation } from '@/core/location';
 import { type SavedLocation, useSavedLocations } from '@/core/places';
 import { usePagerController } from '@/forecast/pager-controller';
 import { useTranslation } from '@/i18n';
@@ -17,6 +16,7 @@ export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
   const { t } = useTranslation();
   const { savedLocations, replaceLocations } = useSavedLocations();
   const { location, isLoading } = useLocation();
+  const allowLocation = useAllowLocation();
   const { currentWoeid, goToWoeid } = usePagerController();
   const { places, isDragging, changedOrder, startDrag, move, remove } = usePlaceEdits(savedLocations);
 
@@ -60,7 +60,13 @@ export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
       />
       <ManagedPlaceList
         places={places}
-        header={location ? <CurrentLocationRow /> : !isLoading && <LocationUnavailable />}
+        header={
+          location ? (
+            <CurrentLocationRow />
+          ) : (
+            !isLoading && <LocationUnavailableCard onPress={allowLocation} />
+          )
+        }
         // Something has to be left to forecast for.
         canRemove={places.length > 1 || location !== null}
         onDragStart={startDrag}
@@ -69,16 +75,4 @@ export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
       />
     </>
   );
-}
-
-function LocationUnavailable() {
-  const { canAskAgain, requestPermission } = useLocation();
-
-  function handleLocationUnavailablePress() {
-    // The system no longer asks: the dialog leads to its settings.
-    if (!canAskAgain) return showLocationPermissionDialog();
-    requestPermission().catch((error: unknown) => reportLocationFailure(error, 'permission_request'));
-  }
-
-  return <LocationUnavailableCard onPress={handleLocationUnavailablePress} />;
 }

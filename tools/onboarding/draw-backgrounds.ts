@@ -5,7 +5,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdir, rename } from 'node:fs/promises';
 import sharp from 'sharp';
-import { openBeach, openClouds, paintLake, type Scene, size } from './scenes.ts';
+import { openBeach, openClouds, type Scene, size } from './scenes.ts';
 
 const folder = 'assets/onboarding';
 /** Where a clip lies until it is whole. */
@@ -61,4 +61,3 @@ await mkdir(workshop, { recursive: true });
 await mkdir(folder, { recursive: true });
 await film(openClouds(), { name: 'cloud-onboarding', seconds: 12, quality: 30 });
 await film(openBeach(), { name: 'beach-onboarding', seconds: 9, quality: 42 });
-await savePicture(await paintLake(), 'welcome-background');

@@ -1,9 +1,7 @@
 import { clamp } from '../../gateway/model/noise.ts';
 import { atmosphereOf, type Atmosphere } from '../../gateway/pictures/photos/atmosphere.ts';
 import { develop } from '../../gateway/pictures/photos/develop.ts';
-import { paint } from '../../gateway/pictures/photos/paint.ts';
 import { paintSky } from '../../gateway/pictures/photos/sky.ts';
-import { terrains } from '../../gateway/pictures/photos/terrain.ts';
 import type { Plate } from '../../gateway/pictures/photos/view.ts';
 import { paintSea } from './sea.ts';
 
@@ -78,7 +76,3 @@ export function openClouds(): Scene {
     return pixels;
   };
 }
-
-/** A lake in the mountains, for a step without a clip of its own. */
-export const paintLake = (): Promise<Buffer> =>
-  paint({ family: 'lake', seed: 2, time: 'dawn', sky: 'clear', ...size }, async (name) => terrains[name]());

@@ -5,3 +5,4 @@ export type { DeviceLocation, LocationPermissionRequestResult } from './device-l
 export { showLocationPermissionDialog } from './location-permission-dialog';
 export { hasGoodCurrentLocationAccess } from './location-state';
 export type { CurrentLocationAccess, LocationAccuracy } from './location-state';
+export { useAllowLocation } from './use-allow-location';
