@@ -11,7 +11,7 @@ const everything = { analytics: true, adData: true };
 const analyticsOnly = { analytics: true, adData: false };
 const nothing = { analytics: false, adData: false };
 
-test.each<[string, ConsentAnswer | null, typeof nothing]>([
+it.each<[string, ConsentAnswer | null, typeof nothing]>([
   ['no answer', null, nothing],
   ['no record', { record: null, isGDPR: false }, nothing],
   [

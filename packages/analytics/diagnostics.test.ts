@@ -1,6 +1,6 @@
 import { emitZALog, ZALog } from './diagnostics';
 
-test('entries of the wanted levels reach every handler, also after one that fails', () => {
+it('entries of the wanted levels reach every handler, also after one that fails', () => {
   const heard: string[] = [];
   ZALog.addHandler(() => {
     throw new Error('broken handler');

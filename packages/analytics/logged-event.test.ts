@@ -23,7 +23,7 @@ const link = { ...card, linkElement: 'button', linkText: 'more' };
 const cardParams = { zEventDescription: 'details_tap', zModuleName: 'today' };
 const linkParams = { ...cardParams, zLinkElement: 'button', zLinkText: 'more' };
 
-test.each<[string, ZAEvent, string, object]>([
+it.each<[string, ZAEvent, string, object]>([
   [
     'a screen view without optional fields',
     new ZAScreenViewEvent({ pageScreenViewName: 'radar', pageType: 'utility' }),
@@ -117,7 +117,7 @@ test.each<[string, ZAEvent, string, object]>([
   expect(buildLoggedEvent(event)).toStrictEqual({ eventName, params });
 });
 
-test('custom parameters that the service cannot hold are dropped or become text, and the repair is told', () => {
+it('custom parameters that the service cannot hold are dropped or become text, and the repair is told', () => {
   const entries: ZALogEntry[] = [];
   const stop = ZALog.addHandler((entry) => entries.push(entry));
   const event = new ZAGenericEvent({
@@ -133,7 +133,7 @@ test('custom parameters that the service cannot hold are dropped or become text,
   ]);
 });
 
-test('an object that is no event is refused', () => {
+it('an object that is no event is refused', () => {
   const event = { ...new ZATapEvent(link), typeId: 'swipe' } as unknown as ZAEvent;
   expect(() => buildLoggedEvent(event)).toThrow(/swipe/);
 });

@@ -59,7 +59,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('consent and identifiers are applied, once for all callers', async () => {
+it('consent and identifiers are applied, once for all callers', async () => {
   const { ZAnalytics } = await startLibrary();
   const other = createUser(refused);
   const first = ZAnalytics.initialize({ consentSource: createUser(agreed).source });
@@ -69,7 +69,7 @@ test('consent and identifiers are applied, once for all callers', async () => {
   expect(other.source.getConsent).not.toHaveBeenCalled();
 });
 
-test.each<[string, Partial<ConsentSource>]>([
+it.each<[string, Partial<ConsentSource>]>([
   ['there is no consent record', { getConsent: async () => null }],
   ['the identity cannot be read', { getIdentity: () => Promise.reject(new Error('no identity')) }],
 ])('everything is denied when %s', async (_, trouble) => {
@@ -79,7 +79,7 @@ test.each<[string, Partial<ConsentSource>]>([
   expect(entries.at(-1)?.message).toMatch(/applying all-denied/);
 });
 
-test('a consent withdrawn in the middle of quick changes stays withdrawn', async () => {
+it('a consent withdrawn in the middle of quick changes stays withdrawn', async () => {
   // The earlier a change, the slower its writes: were they not in turn, the first would come last.
   const { ZAnalytics } = await startLibrary();
   const { source, decide } = createUser(agreed);
@@ -98,7 +98,7 @@ test('a consent withdrawn in the middle of quick changes stays withdrawn', async
   expect(source.getConsent).toHaveBeenCalledTimes(3);
 });
 
-test('an opt-out counts although the first consent could not be written', async () => {
+it('an opt-out counts although the first consent could not be written', async () => {
   const { ZAnalytics } = await startLibrary();
   const { source, decide } = createUser(agreed);
   phoneSetup!.troubles = { 'analytics.setUserId': { error: 'service not ready' } };
@@ -109,7 +109,7 @@ test('an opt-out counts although the first consent could not be written', async 
   expect(heldByService()).toEqual(everythingDenied);
 });
 
-test('a change that cannot be written is told, and the next one still counts', async () => {
+it('a change that cannot be written is told, and the next one still counts', async () => {
   const { ZAnalytics, entries } = await startLibrary();
   const { source, decide } = createUser(agreed);
   await ZAnalytics.initialize({ consentSource: source });
@@ -126,7 +126,7 @@ test('a change that cannot be written is told, and the next one still counts', a
   expect(heldByService()).toEqual(everythingDenied);
 });
 
-test('events go to the latest logger; without one, or without a name, they are dropped', async () => {
+it('events go to the latest logger; without one, or without a name, they are dropped', async () => {
   const { ZAnalytics, ZAGenericEvent, entries } = await startLibrary();
   const log = (eventName: string) => ZAnalytics.logEvent(new ZAGenericEvent({ eventName }));
   const [first, second] = [{ logEvent: vi.fn() }, { logEvent: vi.fn() }];

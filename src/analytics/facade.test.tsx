@@ -11,12 +11,19 @@ import {
 import { rankModules, setActiveModulePositions } from './module-positions';
 import { createZAnalyticsFirebaseLogger } from './start-up';
 import {
+  logAlertShareTap,
+  logConditionChartOptionTap,
   logConditionCloseTap,
   logConditionDayTap,
+  logConditionMenuOpenTap,
+  logConditionMenuSelectTap,
   logDisplayAnnouncementSaveTap,
+  logLocationAccessTap,
+  logLocationNotificationTap,
   logNotificationEnabledTap,
   logThemeTap,
   logTimePickerCancel,
+  logTimePickerConfirm,
 } from './tap-loggers';
 
 vi.mock('@/core/appearance', () => ({
@@ -51,7 +58,7 @@ beforeEach(() => {
   phone!.log.length = 0;
 });
 
-test('a tap tells the position of its module and the theme; a caller may replace these, but not its own fields', () => {
+it('a tap tells the position of its module and the theme; a caller may replace these, but not its own fields', () => {
   logTap(tap);
   const leave = setActiveModulePositions((name) => (name === 'pollen' ? 4 : undefined));
   vi.mocked(getAppliedDisplayPreference).mockReturnValue('system');
@@ -67,7 +74,7 @@ test('a tap tells the position of its module and the theme; a caller may replace
   ]);
 });
 
-test('the other events carry their own defaults', () => {
+it('the other events carry their own defaults', () => {
   logNamedTap('share_menu_tap', { ...tap, customParams: { zModuleName: 'other' } });
   logCustomEvent({ zWidgetCount: 2 });
   logScreenView({ pageScreenViewName: 'radar', pageType: 'utility' });
@@ -90,7 +97,7 @@ test('the other events carry their own defaults', () => {
   ]);
 });
 
-test('a direct event keeps its name and reaches the service after the current work', async () => {
+it('a direct event keeps its name and reaches the service after the current work', async () => {
   const leave = setActiveModulePositions(() => 2);
   logDirectEvent('module_impression', { zModuleName: 'widget_promo' }, 'widget-promo');
   logDirectEvent('tap', { zModuleName: 'widget_promo', zLinkPosition: 2 }, 'widget-promo');
@@ -106,7 +113,7 @@ test('a direct event keeps its name and reaches the service after the current wo
   ]);
 });
 
-test('a failure never reaches the caller, and is reported', async () => {
+it('a failure never reaches the caller, and is reported', async () => {
   const leave = setActiveModulePositions(() => {
     throw new Error('no layout');
   });
@@ -120,7 +127,7 @@ test('a failure never reaches the caller, and is reported', async () => {
   ]);
 });
 
-test('modules are numbered in reading order, row by row of whole points', () => {
+it('modules are numbered in reading order, row by row of whole points', () => {
   const layouts = new Map([
     ['below', { x: 0, y: 300 }],
     ['right', { x: 200, y: 99.6 }],
@@ -133,7 +140,7 @@ test('modules are numbered in reading order, row by row of whole points', () => 
   ]);
 });
 
-test('leaving a page does not take the positions of the next one away', () => {
+it('leaving a page does not take the positions of the next one away', () => {
   const leaveFirst = setActiveModulePositions(() => 1);
   const leaveSecond = setActiveModulePositions(() => 5);
   leaveFirst();
@@ -142,7 +149,7 @@ test('leaving a page does not take the positions of the next one away', () => {
   expect(takeEvents()).toMatchObject([{ params: { zModulePosition: 5 } }]);
 });
 
-test.each<[string, () => void, Record<string, string>]>([
+it.each<[string, () => void, Record<string, string>]>([
   [
     'the chosen theme, not the one in force',
     () => logThemeTap('display_settings', 'system'),
@@ -159,7 +166,42 @@ test.each<[string, () => void, Record<string, string>]>([
     { zModuleName: 'daily_notifications', zLinkText: 'off' },
   ],
   ['a cancelled time', logTimePickerCancel, { zLinkElement: 'close', zLinkText: 'cancel' }],
+  [
+    'a chosen time',
+    () => logTimePickerConfirm('08:15'),
+    { zEventDescription: 'time_picker_confirm_tap', zModuleName: 'daily_notifications', zLinkText: '08:15' },
+  ],
+  [
+    'a place that gets notifications',
+    () => logLocationNotificationTap('severe_notifications', 'location', 'Oslo'),
+    { zModuleName: 'severe_notifications', zLinkElement: 'location', zLinkText: 'Oslo' },
+  ],
+  [
+    'the way to the location settings',
+    () => logLocationAccessTap('daily_notifications', 'settings'),
+    { zEventDescription: 'location_access_tap', zLinkElement: 'location', zLinkText: 'settings' },
+  ],
+  [
+    'an alert that is shared',
+    () => logAlertShareTap('red-alert', 'share-1'),
+    { zModuleName: 'alert', zLinkText: 'red-alert', zShareId: 'share-1' },
+  ],
   ['a closed condition', () => logConditionCloseTap('uvIndex'), { zLinkText: 'uv-index-close' }],
+  [
+    'an option of a chart',
+    () => logConditionChartOptionTap('wind', 'milesPerHour'),
+    { zModuleName: 'condition_details', zLinkElement: 'setting', zLinkText: 'wind-miles-per-hour' },
+  ],
+  [
+    'the menu of conditions',
+    () => logConditionMenuOpenTap('uvIndex'),
+    { zEventDescription: 'condition_menu_tap', zLinkElement: 'menu', zLinkText: 'uv-index' },
+  ],
+  [
+    'a condition picked there',
+    () => logConditionMenuSelectTap('airQuality'),
+    { zEventDescription: 'condition_menu_select_tap', zLinkText: 'air-quality' },
+  ],
   [
     'a day of a condition',
     () => logConditionDayTap('airQuality', 'tomorrow'),

@@ -5,7 +5,7 @@ import { ZAnalytics } from '@analytics';
 import { stepDwell, visibleFraction } from './in-view';
 import { ModuleImpression, ModuleImpressionProvider, ModulePositionRoot } from './module-impressions';
 
-test.each([
+it.each([
   ['half below the window', { pageY: 750, height: 100 }, 0.5],
   ['half above it', { pageY: -50, height: 100 }, 0.5],
   ['taller than the window', { pageY: -100, height: 1000 }, 0.8],
@@ -15,7 +15,7 @@ test.each([
   expect(visibleFraction(layout, 800)).toBe(fraction);
 });
 
-test('the second starts anew when the view reappears, and when the clock does', () => {
+it('the second starts anew when the view reappears, and when the clock does', () => {
   const samples: [now: number, isVisible: boolean][] = [
     [100, true],
     [1000, true],
@@ -74,7 +74,7 @@ describe('a page of modules', () => {
     vi.useRealTimers();
   });
 
-  test('reports each module that has been in view for a second, once a visit', async () => {
+  it('reports each module that has been in view for a second, once a visit', async () => {
     const tops = { lower: 300, upper: 100, hidden: 5000 };
     placeViews(tops);
     const { takeSeen, update } = openPage(['lower', 'upper', 'hidden']);

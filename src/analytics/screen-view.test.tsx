@@ -52,7 +52,7 @@ beforeEach(() => {
   switchApplication('visible');
 });
 
-test('a view carries the names of the screen, which no parameter can change', () => {
+it('a view carries the names of the screen, which no parameter can change', () => {
   const { logEvent } = open({
     ...radar,
     screenName: 'radar-large',
@@ -75,7 +75,7 @@ test('a view carries the names of the screen, which no parameter can change', ()
   });
 });
 
-test('uncovering a screen is another view, coming back to the application is none', () => {
+it('uncovering a screen is another view, coming back to the application is none', () => {
   const { focus, show, loggedKeys } = open(radar);
   focus(false);
   focus(true);
@@ -92,7 +92,7 @@ test('uncovering a screen is another view, coming back to the application is non
   expect(loggedKeys()).toEqual(['first', 'first', 'third']);
 });
 
-test('a view that was held back is logged once, with the final key', () => {
+it('a view that was held back is logged once, with the final key', () => {
   const { show, loggedKeys } = open({ ...radar, key: 'loading', enabled: false });
   show({ key: 'paris' });
   show({ enabled: true });
@@ -106,7 +106,7 @@ test('a view that was held back is logged once, with the final key', () => {
   expect(loggedKeys()).toEqual(['paris', 'paris']);
 });
 
-test('no view is logged before the data of the previous application has been taken over', () => {
+it('no view is logged before the data of the previous application has been taken over', () => {
   const { migrate, logEvent } = open(radar, { complete: false });
   expect(logEvent).not.toHaveBeenCalled();
   migrate(migrated);
@@ -121,7 +121,7 @@ const suburb = {
   country: { name: 'Australia' },
 };
 
-test('a place within a town is told as its suburb', () => {
+it('a place within a town is told as its suburb', () => {
   expect(getLocationAnalyticsFields(suburb, 99)).toEqual({
     zWoeID: '12',
     zSuburb: 'Newtown',
@@ -139,7 +139,7 @@ test('a place within a town is told as its suburb', () => {
 const current = { zLocationStatus: 'current_location', zAuthState: 'inferred' };
 const picked = { zLocationStatus: 'user_selected', zAuthState: 'declared' };
 
-test.each([
+it.each([
   [{ woeid: 12 }, false, 'woeid:12|', { zWoeID: '12', ...picked }],
   [{ woeid: 12 }, true, 'woeid:12|', { zWoeID: '12', ...current }],
   [{ latitude: 1.5, longitude: -2 }, false, 'coords:1.5,-2|', current],

@@ -34,7 +34,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('every event tells the edition, also after a change of the language', async () => {
+it('every event tells the edition, also after a change of the language', async () => {
   const { i18n, editionFields, installEditionFields } = await startProcess();
   installEditionFields();
   installEditionFields();
@@ -50,7 +50,7 @@ test('every event tells the edition, also after a change of the language', async
   expect(editionFields('en-US')).toEqual({ zLocale: 'en-us', zMarket: 'us' });
 });
 
-test('each link that is no notification is one opening with its origin', async () => {
+it('each link that is no notification is one opening with its origin', async () => {
   const { initializeAppOpenAttribution, emitDeepLinkUrl, cancelPendingDeepLinks } = await startProcess();
   const open = (attribution: DeepLinkAttribution) => emitDeepLinkUrl('zarvo-weather://1', attribution);
 
@@ -71,7 +71,7 @@ test('each link that is no notification is one opening with its origin', async (
   ]);
 });
 
-test('the library starts with its logger, and its warnings become breadcrumbs', async () => {
+it('the library starts with its logger, and its warnings become breadcrumbs', async () => {
   const { initializeZAnalytics, installPropertySection, ZAnalytics, ZAGenericEvent } = await startProcess();
   installPropertySection();
   initializeZAnalytics(consentSource);
@@ -86,7 +86,7 @@ test('the library starts with its logger, and its warnings become breadcrumbs', 
   });
 });
 
-test('what fails at the start is reported, and nothing else stops for it', async () => {
+it('what fails at the start is reported, and nothing else stops for it', async () => {
   const { initializeZAnalytics, installPropertySection, ZAnalytics, ZAGenericEvent } = await startProcess();
   const error = 'service not ready';
   phoneSetup!.troubles = {

@@ -34,7 +34,7 @@ beforeEach(() => {
   launch.onboarding = { isHydrated: true, isComplete: true, completedInSession: false };
 });
 
-test('the launch check waits for the location, runs once, and marks its end although it fails', async () => {
+it('the launch check waits for the location, runs once, and marks its end although it fails', async () => {
   phoneSetup!.troubles = { 'privacy.checkConsentTrap': { error: 'no screen' } };
   launch.location = { isLoading: true };
   const view = render(tree());
@@ -60,7 +60,7 @@ test('the launch check waits for the location, runs once, and marks its end alth
   );
 });
 
-test('whoever completed onboarding in this run is checked on the next return only', () => {
+it('whoever completed onboarding in this run is checked on the next return only', () => {
   launch.onboarding.completedInSession = true;
   render(tree());
   expect(countChecks()).toBe(0);
@@ -70,7 +70,7 @@ test('whoever completed onboarding in this run is checked on the next return onl
   expect(countChecks()).toBe(1);
 });
 
-test('nobody is checked before onboarding', () => {
+it('nobody is checked before onboarding', () => {
   launch.onboarding.isComplete = false;
   render(tree());
   switchApplication('hidden');

@@ -81,6 +81,7 @@ export function ForecastLocationHeader({
             flexShrink="1"
             maxFontSizeMultiplier={1}
             accessibilityRole="header"
+            aria-level={1}
             style={[styles.textShadow, styles.name]}
           >
             {name}

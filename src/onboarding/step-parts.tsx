@@ -28,6 +28,7 @@ export const StepTitle = ({ children, maxWidth }: StepTitleProps) => (
     textAlign="center"
     textBreakStrategy="balanced"
     accessibilityRole="header"
+    aria-level={1}
     maxWidth={maxWidth}
     style={balanced}
   >

@@ -43,6 +43,7 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
           flexShrink="1"
           offsetHorizontal="2"
           accessibilityRole="header"
+          aria-level={1}
         >
           {title}
         </Text>

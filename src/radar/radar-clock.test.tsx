@@ -9,7 +9,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('the clock moves on every five minutes, at once for a user who returns, and never back', () => {
+it('the clock moves on every five minutes, at once for a user who returns, and never back', () => {
   vi.useFakeTimers({ now: noon + MINUTE_MS });
   const draw = vi.fn(useRadarNowTimestamp);
   const { result } = renderHook(draw, { wrapper: RadarTimeProvider });

@@ -26,7 +26,7 @@ function arrange(offsets: number[], reference = 0) {
 const inPlace = (offsets: number[]) => offsets.map((offset) => [offset, offset]);
 
 describe('the timeline', () => {
-  test.each([
+  it.each([
     [
       'takes the wider spacing of the two sides',
       { offsets: [...range(-3600, 0, 300), ...range(600, 3600, 600)] },
@@ -103,13 +103,13 @@ describe('the timeline', () => {
     expect(arrange(offsets, reference)).toEqual(expected);
   });
 
-  test('needs a usual gap above seven and a half minutes for the wider spacing', () => {
+  it('needs a usual gap above seven and a half minutes for the wider spacing', () => {
     expect([450, 451].map((gap) => arrange([-2 * gap, -gap, 0]).stepSeconds)).toEqual([300, 600]);
     expect(normalizeRadarTimeline([], R)).toBeNull();
   });
 });
 
-test('the latest observed frame is the last one before the reference time, in the order of the service', () => {
+it('the latest observed frame is the last one before the reference time, in the order of the service', () => {
   const frames = [-300, 0, -600, 600].map(frameAt);
   expect(latestObservedFrame(frames, R)).toBe(frames[2]);
   expect(latestObservedFrame(frames, null)).toBe(frames[3]);
@@ -121,7 +121,7 @@ describe('the label of a frame', () => {
   const setting = { locale: 'en-GB', uses24HourClock: true, t: i18n.t as never, referenceTimeSeconds: R };
   const clock = /^\d\d?:\d\d$/;
 
-  test.each([
+  it.each([
     [-59, true, { primary: 'Now' }],
     [-90, true, { primary: expect.stringMatching(clock), secondary: '2 min ago' }],
     [600, true, { primary: expect.stringMatching(clock), secondary: 'in 10 min' }],
@@ -131,7 +131,7 @@ describe('the label of a frame', () => {
     expect(formatFrameTimeParts({ ...setting, timestamp: R + offset, allowNowLabel })).toEqual(label);
   });
 
-  test('says "Now" for the frame of now only, and nothing without a frame', () => {
+  it('says "Now" for the frame of now only, and nothing without a frame', () => {
     const labelOf = (offset: number, isNowFrame: boolean) =>
       scrubberLabelParts({ ...setting, activeFrame: frameAt(offset), isNowFrame }).primary;
     expect(labelOf(-300, true)).toBe('Now');

@@ -15,7 +15,7 @@ const berlin = { latitude: 52.5, longitude: 13.4 };
 const card = { center: berlin, zoom: 7, width: 360, height: 270 };
 const onTheDateLine = { ...card, center: { latitude: 0, longitude: 179.9 } };
 
-test('covers a card with tiles, column by column', () => {
+it('covers a card with tiles, column by column', () => {
   const tiles = coveringTiles(card);
   expect(tiles.map(({ x, y }) => [x, y])).toEqual([
     [68, 41],
@@ -27,7 +27,7 @@ test('covers a card with tiles, column by column', () => {
   expect(tiles[0]!.top).toBeCloseTo(-118.426, 3);
 });
 
-test('the box of a card is the part of the world that it shows', () => {
+it('the box of a card is the part of the world that it shows', () => {
   const box = viewportToBoundingBox(card);
   expect(box.topLatitude).toBeCloseTo(53.3936, 4);
   expect(box.bottomLatitude).toBeCloseTo(51.5878, 4);
@@ -36,7 +36,7 @@ test('the box of a card is the part of the world that it shows', () => {
 });
 
 describe('at the edges of the world', () => {
-  test('a card on the 180th meridian shows both sides of it', () => {
+  it('a card on the 180th meridian shows both sides of it', () => {
     const { leftLongitude, rightLongitude } = viewportToBoundingBox(onTheDateLine);
     expect(leftLongitude).toBeCloseTo(177.9225, 4);
     expect(rightLongitude).toBeCloseTo(-178.1225, 4);
@@ -46,13 +46,13 @@ describe('at the edges of the world', () => {
     expect(columns({ latitude: 0, longitude: -179.9 })).toContainEqual([-1, 127]);
   });
 
-  test('there are no tiles beyond the poles', () => {
+  it('there are no tiles beyond the poles', () => {
     const rows = coveringTiles({ ...card, center: { latitude: 85, longitude: 0 } });
     expect(rows.map((tile) => [tile.y, wrapTile(tile)?.y])).toContainEqual([-1, undefined]);
     expect(wrapTile({ ...rows[0]!, y: 128 })).toBeNull();
   });
 
-  test('the map ends before the poles do', () => {
+  it('the map ends before the poles do', () => {
     expect(lngLatToWorldPx({ latitude: 90, longitude: 0 }, 0).y).toBeCloseTo(0);
     expect(worldPxToLngLat({ x: -64, y: 300 }, 0)).toEqual({
       latitude: expect.closeTo(-85.0511287798066),
@@ -61,13 +61,13 @@ describe('at the edges of the world', () => {
   });
 });
 
-test('finds a place on the card', () => {
+it('finds a place on the card', () => {
   expect(lngLatToCardPx(berlin, card)).toEqual({ x: 180, y: 135 });
   const corner = worldPxToLngLat({ x: 17603.698 + 180, y: 10749.426 + 135 }, 7);
   expect(lngLatToCardPx(corner, card)).toEqual({ x: expect.closeTo(360, 2), y: expect.closeTo(270, 2) });
 });
 
-test.each([
+it.each([
   [
     { latitude: 37.75, longitude: -122.45 },
     { latitude: 37.8, longitude: -122.4 },
@@ -80,18 +80,18 @@ test.each([
   expect(snapCenterToGrid(place)).toEqual(center);
 });
 
-test('whole degrees are coarse, and so is nothing', () => {
+it('whole degrees are coarse, and so is nothing', () => {
   expect(
     [null, { latitude: 52, longitude: 13 }, { latitude: 52, longitude: 13.5 }].map(isCoarseCoordinate),
   ).toEqual([true, true, false]);
 });
 
-test('fills in the first of each placeholder', () => {
+it('fills in the first of each placeholder', () => {
   const tile = { z: 7, x: 68, y: 41 };
   expect(buildTileUrlFromTemplate('/radar/{z}/{x}/{y}.png?z={z}', tile)).toBe('/radar/7/68/41.png?z={z}');
 });
 
-test('asks for the same picture of the map for a month', () => {
+it('asks for the same picture of the map for a month', () => {
   const credentials = { mapboxStyleUsername: 'me', mapboxStyleId: 'dark', mapboxAccessToken: 'key' };
   const address = buildMapboxBasemapUrl({ ...card, width: 359.6 }, credentials, 1_700_000_000_000);
   expect(address).toBe(

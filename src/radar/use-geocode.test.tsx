@@ -20,7 +20,7 @@ async function lookUp(name?: string | null) {
   return { first, result, rerender };
 }
 
-test('asks for a name once, with everything in it encoded', async () => {
+it('asks for a name once, with everything in it encoded', async () => {
   fetch.mockResolvedValue(found(13.4, 52.52));
   const { first, result } = await lookUp('  Berlin/Köpenick, DE ');
   expect([first, result.current]).toEqual([loading, berlin]);
@@ -34,7 +34,7 @@ test('asks for a name once, with everything in it encoded', async () => {
   expect(fetch).toHaveBeenCalledOnce();
 });
 
-test.each([
+it.each([
   ['no match', () => Response.json({ features: [] })],
   ['a centre with a height', () => found(13.4, 52.5, 34)],
   ['a centre of texts', () => found('13.4', '52.5')],
@@ -46,7 +46,7 @@ test.each([
   expect(fetch).toHaveBeenCalledTimes(2);
 });
 
-test('drops the answer to a name that has changed meanwhile', async () => {
+it('drops the answer to a name that has changed meanwhile', async () => {
   const first = Promise.withResolvers<Response>();
   fetch.mockReturnValueOnce(first.promise);
   fetch.mockResolvedValue(found(13.4, 52.52));
@@ -57,7 +57,7 @@ test('drops the answer to a name that has changed meanwhile', async () => {
   expect(result.current).toEqual(berlin);
 });
 
-test('reports a failure without the address, which holds the map token and the place', async () => {
+it('reports a failure without the address, which holds the map token and the place', async () => {
   phone!.log.length = 0;
   fetch.mockImplementation(async (address) => {
     throw new TypeError(`No route to ${address}`);

@@ -26,7 +26,7 @@ export function KillSwitchScreen() {
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <VStack gap="8" alignItems="center" spacingHorizontal="6" width="100%">
           <VStack gap="1.5" alignItems="center" maxWidth={maxWidth} testID="killswitch-message">
-            <Text variant="title2/emphasized" textAlign="center" accessibilityRole="header">
+            <Text variant="title2/emphasized" textAlign="center" accessibilityRole="header" aria-level={1}>
               {t('outage.killSwitch.title')}
             </Text>
             <Text textAlign="center">{t('outage.killSwitch.body')}</Text>

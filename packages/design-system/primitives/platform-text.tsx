@@ -21,7 +21,10 @@ function grownStyle(style: StyleProp<TextStyle>, scale: number): TextStyle {
   return Object.fromEntries(grown);
 }
 
-/** Text that grows with the user's text size up to its limit: a phone's text does so by itself, a browser's doesn't. */
+/**
+ * Text that grows with the user's text size up to its limit: a phone's text does so by itself, a browser's doesn't.
+ * A browser also ranks headings. The title of a screen asks for the first level, all others stand below it.
+ */
 export function PlatformText({
   allowFontScaling = true,
   maxFontSizeMultiplier,
@@ -30,5 +33,8 @@ export function PlatformText({
 }: ComponentProps<typeof Text>) {
   const { fontScale } = useWindow();
   const scale = allowFontScaling ? Math.min(fontScale, maxFontSizeMultiplier || Infinity) : 1;
-  return <Text {...props} style={scale === 1 ? style : [style, grownStyle(style, scale)]} />;
+  const level = props.accessibilityRole === 'header' ? 2 : undefined;
+  return (
+    <Text aria-level={level} {...props} style={scale === 1 ? style : [style, grownStyle(style, scale)]} />
+  );
 }

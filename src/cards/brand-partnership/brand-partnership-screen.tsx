@@ -28,7 +28,12 @@ export function BrandPartnershipScreen() {
           <VStack alignItems="center" gap="4">
             <Image src={headshot()} accessible={false} width={96} height={96} style={headshotStyle} />
             <VStack alignItems="center" gap="1">
-              <Text variant="display3/emphasized" accessibilityRole="header" textAlign="center">
+              <Text
+                variant="display3/emphasized"
+                accessibilityRole="header"
+                aria-level={1}
+                textAlign="center"
+              >
                 {sponsorName}
               </Text>
               <Text variant="body1" textAlign="center">

@@ -52,7 +52,7 @@ async function openPages(setting: Partial<CardSetting> = {}) {
 }
 
 describe('the campaign card', () => {
-  test('speaks of the weather and opens its sheet', async () => {
+  it('speaks of the weather and opens its sheet', async () => {
     const push = vi.spyOn(router, 'push').mockReturnValue();
     const [card] = await openPages();
     expect(card!.getAttribute('aria-label')).toMatch(/SUMMER REPORT\. .+ Orlo Vantis$/);
@@ -62,7 +62,7 @@ describe('the campaign card', () => {
     expect(toldTaps()).toEqual([['marketing', 'expand', 'orlo-vantis']]);
   });
 
-  test('disappears from all pages when it is dismissed, even if the store fails', async () => {
+  it('disappears from all pages when it is dismissed, even if the store fails', async () => {
     await openPages();
     store.failWrites();
     fireEvent.click(screen.getAllByRole('button', { name: 'Dismiss' })[0]!);
@@ -74,7 +74,7 @@ describe('the campaign card', () => {
     expect(toldTaps()).toEqual([['marketing', 'close', 'next']]);
   });
 
-  test('stays away once it was dismissed', async () => {
+  it('stays away once it was dismissed', async () => {
     await openPages();
     fireEvent.click(screen.getAllByRole('button', { name: 'Dismiss' })[0]!);
     await settle();
@@ -82,7 +82,7 @@ describe('the campaign card', () => {
     expect(await openPages()).toEqual([]);
   });
 
-  test.each([
+  it.each([
     ['without the campaign', () => setRemoteValues({}), {}],
     ['in another kind of English', () => i18n.changeLanguage('en-GB'), {}],
     ['in danger', () => {}, { woeid: newOrleans }],
@@ -92,12 +92,12 @@ describe('the campaign card', () => {
     await act(() => i18n.changeLanguage('en-US'));
   });
 
-  test('shows when the stored record cannot be read', async () => {
+  it('shows when the stored record cannot be read', async () => {
     store.texts.set(storageKey, dismissedRecord.replace('1', '2'));
     expect(await openPages()).toHaveLength(2);
   });
 
-  test('bears every missing field', async () => {
+  it('bears every missing field', async () => {
     const report = (
       <BrandPartnershipDismissProvider>
         <SummerReport />
@@ -107,7 +107,7 @@ describe('the campaign card', () => {
   }, 30_000);
 });
 
-test.each([
+it.each([
   [
     'where the remote configuration says',
     { brandPartnershipUrl: 'https://partner.example/orlo' },

@@ -1,7 +1,7 @@
 import { campaign, pickCopy } from './campaign';
 import { isNight, maxAlertSeverity, resolveVerdict, toFahrenheit, toMph } from './verdict';
 
-test.each([
+it.each([
   ['nothing known', {}, 'good'],
   ['little rain', { precipitationProbability: 24 }, 'good'],
   ['some rain', { precipitationProbability: 25 }, 'ok'],
@@ -23,7 +23,7 @@ test.each([
   expect(resolveVerdict(weather)).toBe(verdict);
 });
 
-test.each([
+it.each([
   [[null, 'YELLOW', 'ORANGE'], 'ORANGE'],
   [['RED', 'ORANGE'], 'RED'],
   [['UNHEARD_OF', 'YELLOW'], 'YELLOW'],
@@ -33,19 +33,19 @@ test.each([
   expect(maxAlertSeverity(severities)).toBe(highest);
 });
 
-test('reads temperatures and winds in the units of the user', () => {
+it('reads temperatures and winds in the units of the user', () => {
   const systems = ['IMPERIAL', 'METRIC', 'UK_HYBRID'] as const;
   expect(systems.map((units) => toFahrenheit(20, units))).toEqual([20, 68, 68]);
   expect(systems.map((units) => toMph(41, units))).toEqual([41, expect.closeTo(25.48), 41]);
   expect([toFahrenheit(null, 'METRIC'), toMph(undefined, 'METRIC')]).toEqual([null, undefined]);
 });
 
-test('it is night from sunset to sunrise, and never where the sun does neither', () => {
+it('it is night from sunset to sunrise, and never where the sun does neither', () => {
   expect([99, 100, 199, 200].map((now) => isNight(now, 100, 200))).toEqual([true, false, false, true]);
   expect(isNight(99, null, 200)).toBe(false);
 });
 
-test('the guest says something else the next day, if he can', () => {
+it('the guest says something else the next day, if he can', () => {
   const { good, ok } = campaign.copy.day;
   const sayings = (verdict: 'good' | 'ok') =>
     [1, 2, 31].map((day) => pickCopy('day', verdict, new Date(2026, 6, day)));

@@ -73,7 +73,7 @@ afterEach(() => {
 });
 
 describe('the radar card', () => {
-  test('asks for nothing before it comes near the window', async () => {
+  it('asks for nothing before it comes near the window', async () => {
     const { requests, scrollTo, pictures } = await openCard({ coordinates: berlin });
     await scrollTo(window.innerHeight * 1.25 + 1);
     expect(requests).toEqual([]);
@@ -89,7 +89,7 @@ describe('the radar card', () => {
     expect(tiles[0]).toBe(`/radar/${T}/7/68/41.png`);
   });
 
-  test('keeps its picture and fetches no other while nobody sees it', async () => {
+  it('keeps its picture and fetches no other while nobody sees it', async () => {
     const { requests, scrollTo, setArmed, respondWith, pictures } = await openCard({ coordinates: berlin });
     await scrollTo(100);
     await scrollTo(5000);
@@ -107,7 +107,7 @@ describe('the radar card', () => {
     expect(pictures()).toHaveLength(1);
   });
 
-  test('goes on beyond the 180th meridian', async () => {
+  it('goes on beyond the 180th meridian', async () => {
     const { scrollTo, pictures } = await openCard({ coordinates: { latitude: 0, longitude: 179.9 } });
     await scrollTo(100);
     expect(pictures().slice(1)).toEqual(
@@ -115,7 +115,7 @@ describe('the radar card', () => {
     );
   });
 
-  test('looks a coarse place up by its name once it is near, and opens the radar there', async () => {
+  it('looks a coarse place up by its name once it is near, and opens the radar there', async () => {
     const found = { features: [{ center: [13.0891, 51.9922] }] };
     const { fetch, scrollTo, pictures } = await openCard({
       coordinates: { latitude: 52, longitude: 13 },
@@ -140,7 +140,7 @@ describe('the radar card', () => {
     });
   });
 
-  test.each([
+  it.each([
     ['without a place', {}, ['We need your location to show you weather results.']],
     [
       'with a name that nobody knows',
@@ -154,7 +154,7 @@ describe('the radar card', () => {
     expect(screen.queryByRole('button')).toBeNull();
   });
 
-  test.each([
+  it.each([
     ['on the map', berlin, true],
     ['beside it', { latitude: 48, longitude: 13.4 }, false],
   ])('marks the user %s', async (_, device, isMarked) => {

@@ -91,6 +91,7 @@ export function SheetHeader({
               // Between two buttons that grow too, larger letters would only cut it short.
               maxFontSizeMultiplier={1.5}
               accessibilityRole="header"
+              aria-level={1}
             >
               {title}
             </Text>
