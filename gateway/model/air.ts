@@ -20,7 +20,7 @@ const indexSteps: Record<PollutantKind, readonly number[]> = {
 const indexValues = [50, 100, 150, 200, 300, 500];
 
 /** The US air-quality index of one pollutant, 0 to 500. */
-export function indexOf(kind: PollutantKind, concentration: number): number {
+function indexOf(kind: PollutantKind, concentration: number): number {
   const steps = indexSteps[kind];
   const position = steps.findIndex((step) => concentration <= step);
   if (position < 0) return 500;

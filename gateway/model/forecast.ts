@@ -9,7 +9,7 @@ import {
   type Weather,
 } from './weather.ts';
 
-export type Spot = { latitude: number; longitude: number; timeZone: string };
+type Spot = { latitude: number; longitude: number; timeZone: string };
 
 export type Hour = { time: number; weather: Weather };
 

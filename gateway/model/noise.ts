@@ -1,5 +1,5 @@
 /** Smooth noise in space, about -0.9 to 0.9 with a standard deviation near 0.27. */
-export type Noise = (x: number, y: number, z: number) => number;
+type Noise = (x: number, y: number, z: number) => number;
 
 /** A small generator of evenly spread numbers from 0 to 1 that gives the same row for the same seed. */
 export function randomNumbers(seed: number): () => number {

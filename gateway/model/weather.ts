@@ -176,7 +176,7 @@ function warmthOfHour(longitude: number, epochSeconds: number) {
   return Math.cos(((solarHour - warmestSolarHour) / 24) * 2 * Math.PI);
 }
 
-export function precipitationTypeOf(precipitation: number, temperature: number): PrecipitationType {
+function precipitationTypeOf(precipitation: number, temperature: number): PrecipitationType {
   if (precipitation <= 0) return 'none';
   if (temperature < 0.5) return 'snow';
   return temperature < 2.5 ? 'sleet' : 'rain';

@@ -15,7 +15,7 @@ export type ConsentSource = {
   subscribe: (listener: () => void) => () => void;
 };
 
-export type ResolvedConsent = { types: Required<ConsentTypes>; allowsIdentifiers: boolean };
+type ResolvedConsent = { types: Required<ConsentTypes>; allowsIdentifiers: boolean };
 
 /** Every purpose that a user in the United States must agree to before advertising may use the data. */
 const adPurposes = [

@@ -1,4 +1,4 @@
-export type ZALogLevel = 'debug' | 'warning' | 'error';
+type ZALogLevel = 'debug' | 'warning' | 'error';
 
 export type ZALogEntry = {
   level: ZALogLevel;

@@ -8,7 +8,7 @@ import { runInTurn } from './run-in-turn';
 /** Delivers events to the analytics service. It may take its time, and handles its own later failures. */
 export type ZAnalyticsLogger = { logEvent: (event: LoggedEvent) => unknown };
 
-export type InitializeOptions = {
+type InitializeOptions = {
   consentSource?: ConsentSource;
   /** For an application that tells the analytics service about the user's consent itself. */
   skipPrivacyManager?: boolean;

@@ -2,7 +2,7 @@ import './theme/configure';
 
 // Theme
 export { UnistylesRuntime as themeRuntime, useUnistyles as useThemeRuntime } from 'react-native-unistyles';
-export { ScopedTheme, StyleSheet } from 'react-native-unistyles';
+export { StyleSheet } from 'react-native-unistyles';
 export { breakpoints } from './theme/breakpoints';
 export { type ThemeName, type ThemeTokens, themes } from './theme/themes';
 export { withAlpha } from './theme/with-alpha';
@@ -13,70 +13,57 @@ export {
   DEFAULT_MAX_FONT_SCALE,
 } from './typography/font-scaling-limits';
 export { cappedTextStyle, isAxCategory, isLargeTextLayout, useFontScale } from './typography/large-text';
-export {
-  ANIMATION_DURATION,
-  BUTTON_SPRING_CONFIG,
-  ICON_SPRING_CONFIG,
-  MOTION_CONFIG,
-  SCALE_EFFECTS,
-  motion,
-} from './typography/motion';
+export { ANIMATION_DURATION, BUTTON_SPRING_CONFIG, SCALE_EFFECTS, motion } from './typography/motion';
 
 // Primitives
-export { useAnimatedTheme, useAnimatedVariantColor } from './primitives/animated-theme';
+export { useAnimatedVariantColor } from './primitives/animated-theme';
 export { Box, type BoxProps } from './primitives/box';
 export { LorixGestureProvider } from './primitives/gesture-provider';
-export { Image, type ImageProps } from './primitives/image';
-export { PlatformText } from './primitives/platform-text';
+export { Image } from './primitives/image';
 export { AnimatedPressable, Pressable, type PressableProps } from './primitives/pressable';
-export { HStack, type StackProps, VStack } from './primitives/stacks';
+export { HStack, VStack } from './primitives/stacks';
 export { Text, type TextProps } from './primitives/text';
 
 // Surfaces
-export { Badge, type BadgeProps } from './surfaces/badge';
+export { Badge } from './surfaces/badge';
 export { Card, CardDivider } from './surfaces/card';
 export { SearchBarSurface, searchBarInk } from './surfaces/search-bar-surface';
-export { SkeletonBone, type SkeletonBoneProps, SkeletonGroup } from './surfaces/skeleton';
+export { SkeletonBone, SkeletonGroup } from './surfaces/skeleton';
 
 // Icons
 export { Icon, iconNames, type IconName, type IconProps, multicolorIconNames } from './icons/icon';
 export { ICON_PIXEL_SIZES, ICON_SIZE_MAP, type IconSize } from './icons/icon-sizes';
-export { IconSlot, type IconSlotProps } from './icons/icon-slot';
-export { type MulticolorIconName, svgMap } from './icons/multicolor-icons';
+export { IconSlot } from './icons/icon-slot';
+export { svgMap } from './icons/multicolor-icons';
 export { SvgDocument } from './icons/svg-document';
 export { conditionDescriptionToSymbol, getWeatherIconName } from './icons/weather-condition';
 
 // Components
-export { BackgroundVideoView, type BackgroundVideoViewProps } from '@platform/background-video-view';
+export { BackgroundVideoView } from '@platform/background-video-view';
 export { Button, type ButtonProps } from './components/button/button';
 export { Checkbox, type CheckboxProps } from './components/checkbox/checkbox';
-export { FormLabel, type FormLabelProps } from './components/form-label/form-label';
+export { FormLabel } from './components/form-label/form-label';
 export { IconButton, type IconButtonProps } from './components/icon-button/icon-button';
 export { NestedScrollableHost } from './components/nested-scrollable-host/nested-scrollable-host';
-export { PageControlView, type PageControlProps } from './components/page-control/page-control';
+export { PageControlView } from './components/page-control/page-control';
 export { Popover, type PopoverProps } from './components/popover/popover';
 export { PopoverContent } from './components/popover/popover-content';
 export { PopoverDismiss } from './components/popover/popover-dismiss';
 export { PopoverDescription, PopoverTitle } from './components/popover/popover-text';
 export { PopoverTrigger } from './components/popover/popover-trigger';
-export { ProgressiveBlur, type ProgressiveBlurProps } from './components/progressive-blur/progressive-blur';
-export { Radio, type RadioProps } from './components/radio/radio';
-export {
-  type RadioGroup,
-  RadioGroupContext,
-  useRadioGroupContext,
-} from './components/radio/radio-group-context';
+export { ProgressiveBlur } from './components/progressive-blur/progressive-blur';
+export { Radio } from './components/radio/radio';
+export { RadioGroupContext, useRadioGroupContext } from './components/radio/radio-group-context';
 export { bottomSafeArea, useBottomSafeArea } from './components/safe-area/bottom-safe-area';
 export { cornerClearance } from './components/safe-area/corner-clearance';
-export { Sheet, type SheetProps } from './components/sheet/sheet';
+export { Sheet } from './components/sheet/sheet';
 export {
   SHEET_HEADER_HEIGHT,
   SheetHeader,
   type SheetHeaderAction,
-  type SheetHeaderProps,
 } from './components/sheet-header/sheet-header';
 export { Switch, type SwitchProps } from './components/switch/switch';
-export { Tab, type TabProps } from './components/tabs/tab';
-export { TabList, type TabListProps } from './components/tabs/tab-list';
-export { TabPanel, type TabPanelProps } from './components/tabs/tab-panel';
+export { Tab } from './components/tabs/tab';
+export { TabList } from './components/tabs/tab-list';
+export { TabPanel } from './components/tabs/tab-panel';
 export { Tabs, type TabsProps } from './components/tabs/tabs';

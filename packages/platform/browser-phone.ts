@@ -9,10 +9,10 @@
 
 import type { PushMessage } from './push';
 
-export type PhoneCall = { service: string; call: string; detail?: unknown };
+type PhoneCall = { service: string; call: string; detail?: unknown };
 
 /** What goes wrong with one call. By default every service answers at once. */
-export type Trouble = { delayMs?: number; error?: string; neverAnswers?: boolean };
+type Trouble = { delayMs?: number; error?: string; neverAnswers?: boolean };
 
 /** What the services answer. Each module adds its own entries, next to the code that reads them. */
 export interface PhoneSetup {
@@ -21,7 +21,7 @@ export interface PhoneSetup {
 }
 
 /** What can happen to the application from outside, and the values that come along. */
-export type PhoneActions = {
+type PhoneActions = {
   /** Changes what the services answer from now on. */
   change: [part: PhoneSetup];
   openLink: [url: string];

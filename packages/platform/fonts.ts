@@ -5,7 +5,7 @@ const displays = { text: 'swap', nothing: 'block' } as const;
 type BundledFile = string | number;
 
 /** A font file, or a small one with the characters that most people read and the whole for the others. */
-export type FontSource = BundledFile | { common: BundledFile; characters: string; whole: BundledFile };
+type FontSource = BundledFile | { common: BundledFile; characters: string; whole: BundledFile };
 
 /**
  * Makes fonts known under their family names, for instance `{'Inter-Bold': require('./inter-bold.ttf')}`, and fetches

@@ -1,4 +1,1 @@
-export {
-  LinearGradient as GradientView,
-  type LinearGradientProps as GradientViewProps,
-} from 'expo-linear-gradient';
+export { LinearGradient as GradientView } from 'expo-linear-gradient';

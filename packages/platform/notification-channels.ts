@@ -3,7 +3,7 @@ import { findNativeModule } from './native-module';
 /** Android's own number for a channel that makes a sound and appears on screen. */
 export const highImportance = 4;
 
-export type NotificationChannel = { id: string; name: string; description: string; importance: number };
+type NotificationChannel = { id: string; name: string; description: string; importance: number };
 
 export type NotificationChannelsModule = {
   createChannel: (id: string, name: string, description: string, importance: number) => Promise<void>;

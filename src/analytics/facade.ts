@@ -15,7 +15,7 @@ import { logEvent } from '@platform/analytics';
 import { getModulePosition } from './module-positions';
 import { nextTurn } from './next-turn';
 
-export type TapDescriptor = ZAEventOptions<'tap'>;
+type TapDescriptor = ZAEventOptions<'tap'>;
 
 export const themeAnalyticsValue = (preference: DisplayPreference): string =>
   preference === 'system' ? 'automatic' : preference;

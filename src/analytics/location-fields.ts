@@ -3,7 +3,7 @@ import type { WeatherQueryInput } from '@/graphql/query-input';
 type Named = { name?: string | null } | null;
 
 /** A place as the weather service describes it. */
-export type AnalyticsLocation = {
+type AnalyticsLocation = {
   woeid?: number | null;
   name?: string | null;
   town?: Named;

@@ -1,4 +1,4 @@
-export type Point = { x: number; y: number };
+type Point = { x: number; y: number };
 type PositionResolver = (moduleName: string) => number | undefined;
 
 let activeResolver: PositionResolver | undefined;

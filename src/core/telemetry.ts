@@ -7,7 +7,7 @@ import {
   logMessage as sendMessage,
 } from '@platform/observability';
 
-export type TelemetryAttributes = Record<string, string>;
+type TelemetryAttributes = Record<string, string>;
 export type TelemetrySeverity = 'info' | 'warning' | 'error';
 
 /** Telemetry must never disturb the code that reports, so whatever the client throws or rejects with ends here. */

@@ -10,7 +10,7 @@ export const EPA_CATEGORY_COLORS = {
   US_EPA_HAZARDOUS: ['magenta-8', 'magenta-8'],
 } as const satisfies Record<string, LevelColor>;
 
-export type EpaCategoryKind = keyof typeof EPA_CATEGORY_COLORS;
+type EpaCategoryKind = keyof typeof EPA_CATEGORY_COLORS;
 
 export const isKnownEpaCategory = (value: unknown): value is EpaCategoryKind =>
   typeof value === 'string' && Object.hasOwn(EPA_CATEGORY_COLORS, value);
@@ -29,7 +29,7 @@ export function clampedAqiRatio(
   return Math.min(Math.max((value! - minimum!) / (maximum! - minimum!), 0), 1);
 }
 
-export type EpaCategory = {
+type EpaCategory = {
   kind?: string | null;
   rangeMinimum?: OptionalNumber;
   rangeMaximum?: OptionalNumber;

@@ -9,7 +9,7 @@ import { findPageOfPlace, followPage, type ForecastPage, listPages } from './for
 
 export type { ForecastPage } from './forecast-pages';
 
-export type PagerControllerValue = {
+type PagerControllerValue = {
   state: ForecastScreenState;
   /** Empty unless the state is "ready", like everything that follows from the current page. */
   pages: ForecastPage[];

@@ -36,7 +36,7 @@ const PHOTO_RELEASE_SPRING = {
 };
 
 /** How the sheet's own drag takes part in a pull: like the drag on the photo. */
-export type SheetDrag = {
+type SheetDrag = {
   begin: () => void;
   /** True when the release refreshes: the sheet is then held where it is and must not settle. */
   end: (isCancelled: boolean) => boolean;

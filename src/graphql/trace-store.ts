@@ -11,7 +11,7 @@ export type TraceEntry = {
   ok: boolean;
 };
 
-export type TraceSnapshot = {
+type TraceSnapshot = {
   /** The place recorded last comes last. */
   byWoeid: { woeid: number; entry: TraceEntry }[];
   currentLocation: TraceEntry | null;

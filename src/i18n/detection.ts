@@ -11,7 +11,7 @@ const LANGUAGE_DEFAULTS = new Map([
   ['zh', 'zh-Hans-CN'],
 ]);
 
-export type LanguageTagParts = { language: string; script?: string; region?: string };
+type LanguageTagParts = { language: string; script?: string; region?: string };
 
 /** "zh-Hans-CN" has the script "Hans" and the region "CN". */
 export function parseTag(tag: string): LanguageTagParts {

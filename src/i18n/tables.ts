@@ -36,7 +36,7 @@ export const SUPPORTED_LANGUAGES = [
   'zh-Hant-TW',
 ] as const;
 
-export type SupportedLanguage = (typeof SUPPORTED_LANGUAGES)[number];
+type SupportedLanguage = (typeof SUPPORTED_LANGUAGES)[number];
 
 const whenFirstUsed = (table: () => StringTable) => ({
   get translation() {

@@ -3,7 +3,7 @@ import { logMessage, type TelemetrySeverity } from '@/core/telemetry';
 import type { WidgetPlacementMigrationResult } from '@/widgets/widget-bridge';
 
 /** What a migration reports, with the details of each event. */
-export type MigrationEvents = {
+type MigrationEvents = {
   migration_started: undefined;
   migration_failed: { stage: 'read'; error: string };
   migration_resolve_failed: { error: string };

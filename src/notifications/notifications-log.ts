@@ -1,6 +1,6 @@
 import { logHandledError, logMessage, type TelemetrySeverity } from '@/core/telemetry';
 
-export type NotificationsEvent = {
+type NotificationsEvent = {
   code: string;
   message?: string;
   severity?: TelemetrySeverity;

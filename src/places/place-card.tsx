@@ -19,7 +19,7 @@ import {
 import { PlaceWeatherIcon } from './place-weather-icon';
 import type { CurrentCondition } from './use-current-condition';
 
-export type PlaceCardProps = {
+type PlaceCardProps = {
   name: string;
   /** What places the name, such as its state and country. */
   subtitle?: string;

@@ -1,7 +1,7 @@
 import { formatLocalizedTime, type Translate } from '@/i18n';
 import type { RadarFrame } from './radar-frames';
 
-export type FrameLabel = { primary: string; secondary?: string };
+type FrameLabel = { primary: string; secondary?: string };
 
 type LabelSetting = { locale: string; uses24HourClock?: boolean; t: Translate };
 

@@ -1,6 +1,6 @@
 import { frameKey, type RadarFrame } from './radar-frames';
 
-export type RadarTimeline = {
+type RadarTimeline = {
   /** The oldest first, exactly `stepSeconds` apart. */
   frames: RadarFrame[];
   /** The place of the latest observed frame. */

@@ -16,7 +16,7 @@ export type RadarBoundingBox = {
   rightLongitude: number;
 };
 
-export type RadarTile = {
+type RadarTile = {
   z: number;
   x: number;
   y: number;

@@ -3,9 +3,7 @@ import { config } from '@/core/config';
 import type { Coordinates } from '@/core/location';
 import { logHandledError } from '@/core/telemetry';
 
-export type Geocode =
-  | { status: 'idle' | 'loading' | 'not_found' }
-  | { status: 'success'; center: Coordinates };
+type Geocode = { status: 'idle' | 'loading' | 'not_found' } | { status: 'success'; center: Coordinates };
 
 type Answer = { features?: { center?: unknown }[] | null } | null;
 

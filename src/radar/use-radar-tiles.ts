@@ -21,7 +21,7 @@ type RadarTilesOptions = {
   paused?: boolean;
 };
 
-export type RadarTiles = {
+type RadarTiles = {
   /** In the order of the service. */
   frames: RadarFrame[];
   /** The reference time parts what was observed from what is forecast, in epoch seconds. */

@@ -4,7 +4,7 @@ import { clamp, randomNumbers } from '../../model/noise.ts';
 import { latitudeAt, longitudeAt, worldSize, xOf, yOf } from './mercator.ts';
 import { keepOutlines, pathOn, waters, type Outlines } from './outlines.ts';
 
-export type Town = { name: string; latitude: number; longitude: number; population: number };
+type Town = { name: string; latitude: number; longitude: number; population: number };
 
 /** The largest first. */
 export const towns: readonly Town[] = cityMapping

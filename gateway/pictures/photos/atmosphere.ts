@@ -77,7 +77,7 @@ const lights: Record<TimeOfDay, Light> = {
   },
 };
 
-export type Deck = {
+type Deck = {
   /** From 0, no cloud, to 1, no gap. */
   cover: number;
   base: number;

@@ -8,7 +8,7 @@ import { sunlight, type TerrainName } from './terrain.ts';
 import { mix, read, type Texture } from './textures.ts';
 import type { Water } from './water.ts';
 
-export type Scene = { land: Land; water?: Water; foreground: Foreground; city?: boolean };
+type Scene = { land: Land; water?: Water; foreground: Foreground; city?: boolean };
 
 type Country = { raise: Field; sunlit: Field };
 

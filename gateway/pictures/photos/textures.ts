@@ -90,7 +90,7 @@ export const cloudy = (octaves: Octaves): Texture => layered(octaves, (noise) =>
 export const crested = (octaves: Octaves): Texture => layered(octaves, (noise) => (1 - Math.abs(noise)) ** 2);
 
 /** A seamless cube of values from 0 to 1, for whatever has a volume. */
-export type Volume = { size: number; data: Float32Array };
+type Volume = { size: number; data: Float32Array };
 
 export const readVolume = ({ size, data }: Volume, x: number, y: number, z: number): number => {
   const x0 = Math.floor(x);

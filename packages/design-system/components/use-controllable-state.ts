@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-export type ControllableState<Value> = {
+type ControllableState<Value> = {
   /** When given, the caller owns the value: a change is only reported. */
   value: Value | undefined;
   defaultValue: Value;

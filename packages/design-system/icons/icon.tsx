@@ -11,7 +11,7 @@ import { type MulticolorIconName, svgMap } from './multicolor-icons';
 import { SvgDocument } from './svg-document';
 
 export { glyphNames as iconNames, type IconName } from './glyphs';
-export { type MulticolorIconName, svgGlyphNames as multicolorIconNames } from './multicolor-icons';
+export { svgGlyphNames as multicolorIconNames } from './multicolor-icons';
 
 type BoxProp = 'backgroundColor' | 'flexShrink' | `${'border' | 'spacing' | 'offset'}${string}`;
 type BoxProps = { [Prop in keyof FoundationProps as Extract<Prop, BoxProp>]: FoundationProps[Prop] };

@@ -1,9 +1,6 @@
 import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
 import type { ComponentStyle } from '../theme/component-records';
 
-/** The theme in use, for functions that run on the UI thread. */
-export { useAnimatedTheme } from 'react-native-unistyles/reanimated';
-
 /** A colour of a component's look, for functions that run on the UI thread. It changes with the component's state. */
 export function useAnimatedVariantColor(
   variantStyle: ComponentStyle,

@@ -12,7 +12,7 @@ const resizeModes = {
   'scale-down': 'contain',
 } as const;
 
-export type ImageProps = Omit<
+type ImageProps = Omit<
   ComponentProps<typeof PlatformImage>,
   'src' | 'alt' | 'width' | 'height' | keyof LayoutProps
 > &

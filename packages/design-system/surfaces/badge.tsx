@@ -6,7 +6,7 @@ import { HStack, type StackProps } from '../primitives/stacks';
 import { Text } from '../primitives/text';
 import { componentStyle } from '../theme/component-style';
 
-export type BadgeProps = Omit<StackProps, 'children'> & {
+type BadgeProps = Omit<StackProps, 'children'> & {
   /** A colour role. The weather service names those of its levels: one that the kit doesn't know looks "primary". */
   variant?: string;
   size?: 'xs' | 'sm' | 'md';

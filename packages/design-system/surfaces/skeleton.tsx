@@ -19,7 +19,7 @@ export function SkeletonGroup({ children, style }: PropsWithChildren<{ style?: S
   return <Animated.View style={[style, pulse]}>{children}</Animated.View>;
 }
 
-export type SkeletonBoneProps = {
+type SkeletonBoneProps = {
   width?: DimensionValue;
   height?: DimensionValue;
   borderRadius?: number;

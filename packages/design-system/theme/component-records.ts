@@ -37,7 +37,7 @@ type RecordAt<Tree, P extends string> = P extends keyof Tree
       : never
     : never;
 
-export type RecordsOf<Tree> = { [P in Path<Tree>]: RecordAt<Tree, P> };
+type RecordsOf<Tree> = { [P in Path<Tree>]: RecordAt<Tree, P> };
 
 function addRecords(records: Record<string, unknown>, tree: object, path: string) {
   for (const [key, child] of Object.entries(tree)) {

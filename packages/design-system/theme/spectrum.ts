@@ -88,7 +88,7 @@ const families = {
 
 type Family = keyof typeof families;
 type Step = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10 | 11 | 12 | 13 | 14 | 15;
-export type Spectrum = Record<`${Family}-${Step}`, string>;
+type Spectrum = Record<`${Family}-${Step}`, string>;
 
 function spectrum(stepOf: (steps: string[], step: number) => string | undefined): Spectrum {
   const colors = Object.entries(families).flatMap(([family, steps]) =>

@@ -8,7 +8,7 @@ export const font = {
 };
 
 type Face = { fontFamily: string; fontWeight: number };
-export type TextRamp = Face & { fontSize: number; letterSpacing: number; lineHeight: number };
+type TextRamp = Face & { fontSize: number; letterSpacing: number; lineHeight: number };
 
 const regular: Face = { fontFamily: 'ZarvoProductSans', fontWeight: 400 };
 const book: Face = { fontFamily: 'ZarvoProductSans', fontWeight: 450 };

@@ -40,7 +40,7 @@ function getSafeLine(size: number, face: string | undefined): number {
 const paddingOf = ({ paddingVertical, padding }: ComponentStyle) => paddingVertical ?? padding ?? 0;
 const iconSizeOf = ({ fontSize, lineHeight }: ComponentStyle) => fontSize ?? lineHeight ?? defaultIconSize;
 
-export type ButtonScale = number | { label: number; icon: number; iconCell?: number };
+type ButtonScale = number | { label: number; icon: number; iconCell?: number };
 
 /**
  * The measures of a button at a text scale. Its height follows the sizes of the theme; the padding gives way,

@@ -40,7 +40,7 @@ it('reads temperatures and winds in the units of the user', () => {
   expect([toFahrenheit(null, 'METRIC'), toMph(undefined, 'METRIC')]).toEqual([null, undefined]);
 });
 
-it('it is night from sunset to sunrise, and never where the sun does neither', () => {
+it('is night from sunset to sunrise, and never where the sun does neither', () => {
   expect([99, 100, 199, 200].map((now) => isNight(now, 100, 200))).toEqual([true, false, false, true]);
   expect(isNight(99, null, 200)).toBe(false);
 });

@@ -4,9 +4,7 @@ export {
   buildHourlyTileAccessibilityLabel,
   cleanConditionText,
   dailyPrecipPercentText,
-  type DayTexts,
   hourlyPrecipPercentText,
-  type HourTexts,
   isSunEvent,
 } from './card-texts';
 export { ConditionDetailsTrigger } from './condition-details-trigger';

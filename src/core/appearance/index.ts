@@ -5,7 +5,6 @@ export {
   DisplayPreferenceProvider,
   useDisplayPreference,
 } from './display-preference-holder';
-export type { DisplayPreferenceState } from './display-preference-holder';
 export { installDevThemeToggle } from './theme-bootstrap';
 export { whenThemeReady } from './theme-ready';
 export { useColorScheme } from './use-color-scheme';

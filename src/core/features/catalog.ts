@@ -154,7 +154,7 @@ export const featureCatalog = {
   },
 } as const satisfies Record<string, FeatureCatalogEntry>;
 
-export type FeatureName = keyof typeof featureCatalog;
+type FeatureName = keyof typeof featureCatalog;
 export type Features = Record<FeatureName, boolean>;
 
 export const featureNames = Object.keys(featureCatalog) as FeatureName[];

@@ -11,7 +11,7 @@ import { featureNames, type Features, remoteConfigFeatureNames } from './catalog
 import { resolveFeatures } from './resolution';
 import { persistUniversalLinksFeatureFlag } from './universal-links-mirror';
 
-export type FeatureState = {
+type FeatureState = {
   features: Features;
   /** The first refresh of this launch has settled, whatever its outcome. */
   isResolved: boolean;

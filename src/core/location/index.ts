@@ -4,5 +4,5 @@ export { LocationContext, LocationProvider, useLocation } from './device-locatio
 export type { DeviceLocation, LocationPermissionRequestResult } from './device-location';
 export { showLocationPermissionDialog } from './location-permission-dialog';
 export { hasGoodCurrentLocationAccess } from './location-state';
-export type { CurrentLocationAccess, LocationAccuracy } from './location-state';
+export type { CurrentLocationAccess } from './location-state';
 export { useAllowLocation } from './use-allow-location';

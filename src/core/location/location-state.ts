@@ -2,9 +2,9 @@ import type { LocationPermission, Position } from '@platform/location';
 
 /** "unknown" until the permission has been read. */
 export type CurrentLocationAccess = 'unknown' | 'undetermined' | 'denied' | 'whenInUse' | 'always';
-export type LocationAccuracy = 'unknown' | 'precise' | 'approximate';
+type LocationAccuracy = 'unknown' | 'precise' | 'approximate';
 
-export type LocationPermissionState = {
+type LocationPermissionState = {
   foreground: Exclude<CurrentLocationAccess, 'unknown'>;
   /** Whether the system will still show its prompt. */
   canAskAgain: boolean;

@@ -5,7 +5,7 @@ import {
   type VersionedStoragePayload,
 } from '@/core/storage/versioned-payload';
 
-export type PersistedOnboardingPayload = VersionedStoragePayload & {
+type PersistedOnboardingPayload = VersionedStoragePayload & {
   completed: true;
   /** Present only when set. */
   suppressLaunchLocationPrompt?: true;

@@ -2,7 +2,7 @@ import type { MoonFields } from './moon-art';
 
 type OptionalText = string | null | undefined;
 
-export type MoonDay = MoonFields & {
+type MoonDay = MoonFields & {
   moonPhaseText?: OptionalText;
   /** The start of the day, in epoch seconds. */
   forecastTime?: number | null;
@@ -11,7 +11,7 @@ export type MoonDay = MoonFields & {
 };
 
 /** Days in a row on which the moon has the same phase. */
-export type MoonPhaseSpan = {
+type MoonPhaseSpan = {
   phase: string;
   text: string;
   iconName: string | null;

@@ -13,7 +13,7 @@ import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 import { usePressScale } from '../use-press-scale';
 
-export type CheckboxValue = boolean | 'indeterminate';
+type CheckboxValue = boolean | 'indeterminate';
 
 export type CheckboxProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
   label?: ReactNode;

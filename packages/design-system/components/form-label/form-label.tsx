@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Text, type TextProps } from '../../primitives/text';
 
-export type FormLabelProps = TextProps & {
+type FormLabelProps = TextProps & {
   label?: ReactNode | (() => ReactNode);
   hasError?: boolean;
   required?: boolean;

@@ -4,7 +4,7 @@ export type Size = { width: number; height: number };
 export type Rect = Size & { x: number; y: number };
 export type Insets = { top: number; bottom: number; left: number; right: number };
 
-export type Side = 'top' | 'bottom' | 'start' | 'end';
+type Side = 'top' | 'bottom' | 'start' | 'end';
 export type Alignment = 'start' | 'center' | 'end';
 export type Placement = Side | `${Side}-${Alignment}`;
 /** "content" is the panel's own width; a number fixes it. */

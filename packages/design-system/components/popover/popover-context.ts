@@ -40,7 +40,7 @@ export const defaultSettings: PopoverSettings = {
   useFullWindowOverlay: true,
 };
 
-export type PopoverState = PopoverSettings & {
+type PopoverState = PopoverSettings & {
   id: string;
   open: boolean;
   setOpen: (open: boolean) => void;

@@ -1,6 +1,6 @@
 import type { GradientMask } from '@platform/masked-view';
 
-export type BlurLayer = {
+type BlurLayer = {
   /** How far from the strong edge the layer reaches, as a share of the box. */
   coverEnd: number;
   intensity: number;

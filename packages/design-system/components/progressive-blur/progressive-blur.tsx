@@ -8,7 +8,7 @@ import { Box } from '../../primitives/box';
 import { withAlpha } from '../../theme/with-alpha';
 import { blurLayers } from './blur-layers';
 
-export type ProgressiveBlurProps = {
+type ProgressiveBlurProps = {
   style?: StyleProp<ViewStyle>;
   /** How many blurs lie over one another. */
   layers?: number;

@@ -2,7 +2,7 @@ import { createContext, use } from 'react';
 import type { RadioProps } from './radio';
 
 /** What the radios of a group share. Whoever provides it holds the group's value. */
-export type RadioGroup = Pick<RadioProps, 'disabled' | 'hasError' | 'reduceMotion' | 'size' | 'variant'> & {
+type RadioGroup = Pick<RadioProps, 'disabled' | 'hasError' | 'reduceMotion' | 'size' | 'variant'> & {
   value: string;
   setValue: (value: string) => void;
 };

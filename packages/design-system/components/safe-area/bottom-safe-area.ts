@@ -2,7 +2,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useUnistyles } from 'react-native-unistyles';
 import type { ThemeTokens } from '../../theme/themes';
 
-export type BottomSafeAreaOptions = {
+type BottomSafeAreaOptions = {
   /** The room above the system's bar, in points. */
   androidExtra?: number;
   /** Leaves the bar out, as while the keyboard covers it. */

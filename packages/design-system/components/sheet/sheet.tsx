@@ -21,7 +21,7 @@ function useSheet(slot: string): SheetLayout {
   return sheet;
 }
 
-export type SheetProps = {
+type SheetProps = {
   /** As a rule one `Sheet.Header` and one `Sheet.Content`. */
   children?: ReactNode;
   /** Whether the header lies over the content. */
@@ -72,7 +72,7 @@ function Header(props: Omit<SheetHeaderProps, 'floating' | 'topInset' | 'onHeigh
   );
 }
 
-export type SheetContentProps = ComponentProps<typeof ScrollView> & {
+type SheetContentProps = ComponentProps<typeof ScrollView> & {
   scroll?: boolean;
   /** The space kept free above the system's bar at the bottom, in points. */
   bottomClearance?: number;

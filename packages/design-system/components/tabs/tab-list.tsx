@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native-unistyles';
 import { TabListIndicator } from './tab-list-indicator';
 import { useTabsVisualContext } from './tabs-context';
 
-export type TabListProps = Omit<ComponentProps<typeof View>, 'ref'> & {
+type TabListProps = Omit<ComponentProps<typeof View>, 'ref'> & {
   /** Lets the row be scrolled sideways when its tabs need more room. */
   scrollable?: boolean;
 };

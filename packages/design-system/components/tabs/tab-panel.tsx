@@ -2,7 +2,7 @@ import { type ComponentProps, memo } from 'react';
 import { View } from 'react-native';
 import { useTabSelectionContext } from './tabs-context';
 
-export type TabPanelProps = ComponentProps<typeof View> & { tabId: string };
+type TabPanelProps = ComponentProps<typeof View> & { tabId: string };
 
 /** Content that is there only while its tab is selected. */
 export const TabPanel = memo(function TabPanel({ tabId, ...viewProps }: TabPanelProps) {

@@ -12,7 +12,7 @@ import {
 import { getMergedTabLayerStyle, underlineColor, underlineThickness } from './tab-styles';
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
-export type TabProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
+type TabProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
   /** Names the tab in its group. */
   value?: string;
   /** The label. */

@@ -9,7 +9,7 @@ export type TabsVisuals = {
   maxFontSizeMultiplier?: number;
 };
 
-export type TabSelection = {
+type TabSelection = {
   selectedId: string | null;
   setSelectedId: (id: string) => void;
   registerTab: (id: string) => void;
