@@ -1,3 +1,4 @@
+import { told } from '@platform/testing';
 import type { ConsentAnswer, ConsentIdentity, ConsentSource } from './consent';
 import type { ZALogEntry } from './diagnostics';
 
@@ -34,8 +35,7 @@ function createUser(answer: ConsentAnswer | null) {
 
 /** What the analytics service holds after everything it has been told. */
 function heldByService() {
-  const told = (call: string) => phone!.log.filter((entry) => entry.call === call).at(-1)?.detail;
-  return [told('setConsent'), told('setUserId'), told('setDefaultEventParameters')];
+  return ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => told(call).at(-1));
 }
 
 const everythingDenied = [

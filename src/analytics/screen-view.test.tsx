@@ -2,6 +2,7 @@ import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
 import { MigrationContext, type MigrationState } from '@/core/migration';
 import { ZAnalytics } from '@analytics';
+import { switchApplication } from '@platform/testing';
 import { getLocationAnalyticsFields, getLocationScreenView } from './location-fields';
 import { type ScreenViewOptions, useScreenView } from './screen-view';
 
@@ -42,14 +43,9 @@ function open(first: ScreenViewOptions, migration = migrated) {
   };
 }
 
-function switchApplication(visibilityState: DocumentVisibilityState) {
-  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(visibilityState);
-  act(() => void document.dispatchEvent(new Event('visibilitychange')));
-}
-
 beforeEach(() => {
   router.isFocused = true;
-  switchApplication('visible');
+  act(() => switchApplication('visible'));
 });
 
 it('a view carries the names of the screen, which no parameter can change', () => {
@@ -81,14 +77,14 @@ it('uncovering a screen is another view, coming back to the application is none'
   focus(true);
   expect(loggedKeys()).toEqual(['first', 'first']);
 
-  switchApplication('hidden');
-  switchApplication('visible');
+  act(() => switchApplication('hidden'));
+  act(() => switchApplication('visible'));
   expect(loggedKeys()).toEqual(['first', 'first']);
 
-  switchApplication('hidden');
+  act(() => switchApplication('hidden'));
   show({ key: 'second' });
   show({ key: 'third' });
-  switchApplication('visible');
+  act(() => switchApplication('visible'));
   expect(loggedKeys()).toEqual(['first', 'first', 'third']);
 });
 

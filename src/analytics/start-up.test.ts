@@ -1,5 +1,6 @@
 import type { DeepLinkAttribution } from '@/core/links';
 import type { ConsentSource } from '@analytics';
+import { told } from '@platform/testing';
 
 const consentSource: ConsentSource = {
   getConsent: async () => null,
@@ -21,8 +22,6 @@ async function startProcess() {
     ...(await import('./start-up')),
   };
 }
-
-const told = (call: string) => phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail);
 
 beforeEach(() => {
   vi.useFakeTimers();

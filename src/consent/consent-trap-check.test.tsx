@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
+import { switchApplication, told } from '@platform/testing';
 import { isConsentPromptOpen } from './consent-prompts';
 import { useConsentTrapCheck } from './consent-trap-check';
 
@@ -20,12 +21,7 @@ const tree = () => (
   </StrictMode>
 );
 
-const countChecks = () => phone!.log.filter(({ call }) => call === 'checkConsentTrap').length;
-
-function switchApplication(visibilityState: DocumentVisibilityState) {
-  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(visibilityState);
-  act(() => void document.dispatchEvent(new Event('visibilitychange')));
-}
+const countChecks = () => told('checkConsentTrap').length;
 
 beforeEach(() => {
   phone!.log.length = 0;
@@ -64,16 +60,16 @@ it('whoever completed onboarding in this run is checked on the next return only'
   launch.onboarding.completedInSession = true;
   render(tree());
   expect(countChecks()).toBe(0);
-  switchApplication('hidden');
-  switchApplication('visible');
-  switchApplication('visible');
+  act(() => switchApplication('hidden'));
+  act(() => switchApplication('visible'));
+  act(() => switchApplication('visible'));
   expect(countChecks()).toBe(1);
 });
 
 it('nobody is checked before onboarding', () => {
   launch.onboarding.isComplete = false;
   render(tree());
-  switchApplication('hidden');
-  switchApplication('visible');
+  act(() => switchApplication('hidden'));
+  act(() => switchApplication('visible'));
   expect(countChecks()).toBe(0);
 });

@@ -8,11 +8,11 @@ import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import { type OutageKind, subscribeOutageEvents } from '@/graphql/outage-events';
 import { answerFrom, createTestClient } from '@/graphql/testing';
 import '@/i18n/set-up';
+import { switchApplication } from '@platform/testing';
 import { listPages } from './forecast-pages';
 import { useForecastWeatherPrefetch } from './forecast-prefetch';
 
 const minute = 60_000;
-const visibility = vi.spyOn(document, 'visibilityState', 'get');
 
 const weather = answerFrom({
   zarvoWeatherData: {
@@ -80,10 +80,8 @@ async function startScreen({ places = savedLocations, outage = 'none' as OutageS
 }
 
 async function returnToForeground() {
-  for (const state of ['hidden', 'visible'] as const) {
-    visibility.mockReturnValue(state);
-    document.dispatchEvent(new Event('visibilitychange'));
-  }
+  switchApplication('hidden');
+  switchApplication('visible');
   await pass(1000);
 }
 
@@ -139,6 +137,7 @@ it('asks again for a part that did not arrive', async () => {
   await pass(60_000);
   expect(askedFor(part)).toEqual([]);
 });
+
 it('does not let parts that fail pass for an outage', async () => {
   const { respondWith, rerender } = await startScreen();
   const events: OutageKind[] = [];

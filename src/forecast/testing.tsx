@@ -6,15 +6,11 @@ import { type DeviceLocation, LocationContext } from '@/core/location';
 import { LocationScreenProvider } from '@/core/location-screen-context';
 import { OutageContext, type OutageState } from '@/core/outage';
 import { createStore } from '@/core/store';
+import { fullWindow } from '@/core/testing';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
-import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import '@/i18n/set-up';
+import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { answerFrom, createTestClient } from '@/graphql/testing';
-
-const fullWindow = {
-  frame: { x: 0, y: 0, width: 412, height: 870 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 
 type Setting = {
   /** What the weather service answers for every place. */

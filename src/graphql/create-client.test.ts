@@ -1,4 +1,5 @@
 import { gql } from '@apollo/client';
+import { told } from '@platform/testing';
 import {
   GetCurrentConditionsDocument,
   GetDailySummariesDocument,
@@ -31,10 +32,6 @@ const withErrors =
     Response.json({ data: { zarvoWeatherData: null }, errors }, { headers: { 'x-trace-id': 'trace-1' } });
 const broken = { message: 'broken' };
 const tooOld = { message: 'too old', extensions: { code: 'UPGRADE_REQUIRED' } };
-
-/** What went to telemetry by one of its calls. */
-const told = (call: string) =>
-  globalThis.phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail);
 
 beforeEach(() => {
   globalThis.phone!.log.length = 0;

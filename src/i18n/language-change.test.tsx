@@ -1,22 +1,19 @@
 import { act, render, screen } from '@testing-library/react';
+import { switchApplication } from '@platform/testing';
 import { i18n } from './i18n';
 import { useLanguageChangeDetection } from './language-change';
-import { RichText } from './rich-text';
 import './set-up';
+import { RichText } from './rich-text';
 import { useCurrentLanguage, useTranslation } from './use-translation';
 
 const languages = vi.spyOn(navigator, 'languages', 'get');
-const visibility = vi.spyOn(document, 'visibilityState', 'get');
 
 function setDeviceLanguages(...tags: string[]) {
   languages.mockReturnValue(tags);
   return act(async () => window.dispatchEvent(new Event('languagechange')));
 }
 
-function show(state: DocumentVisibilityState) {
-  visibility.mockReturnValue(state);
-  return act(async () => document.dispatchEvent(new Event('visibilitychange')));
-}
+const show = (state: 'hidden' | 'visible') => act(async () => switchApplication(state));
 
 function Screen() {
   useLanguageChangeDetection();
@@ -35,7 +32,7 @@ function Texts() {
 }
 
 beforeEach(async () => {
-  visibility.mockReturnValue('visible');
+  switchApplication('visible');
   languages.mockReturnValue(['en-US']);
   await i18n.changeLanguage('en-US');
 });

@@ -1,5 +1,6 @@
 import { stubStore } from '@/core/storage/testing';
 import type { LegacyData } from '@platform/legacy-data';
+import { told } from '@platform/testing';
 import { migrate } from './migrate';
 import { reportMigrationEvent } from './migration-events';
 
@@ -18,12 +19,8 @@ let store: ReturnType<typeof stubStore>;
 
 const READ = 'legacy-data.readLegacyData';
 const HAND_OVER = 'widget-bridge.migrateWidgetPlacements';
-const told = (call: string) => globalThis.phone!.log.filter((entry) => entry.call === call);
 const messages = () =>
-  told('logMessage').map(({ detail }) => {
-    const { text, severity } = detail as { text: string; severity: string };
-    return severity === 'info' ? text : `${severity}: ${text}`;
-  });
+  told('logMessage').map(({ text, severity }) => (severity === 'info' ? text : `${severity}: ${text}`));
 
 /** Answers with the outcome, and with the time that it took. */
 async function migrateWithin(limitMs: number) {

@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react';
+import { switchApplication, told } from '@platform/testing';
 import {
   type NotificationPermission,
   NotificationPermissionProvider,
@@ -27,13 +28,6 @@ async function startHolder() {
   return () => held;
 }
 
-const setVisible = (state: DocumentVisibilityState) =>
-  act(async () => {
-    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
-    document.dispatchEvent(new Event('visibilitychange'));
-  });
-const told = (call: string) => window.phone!.log.filter((entry) => entry.call === call);
-
 beforeEach(() => {
   window.phone!.log.length = 0;
   system.checkNotificationPermission.mockReset().mockResolvedValue('denied');
@@ -55,13 +49,13 @@ it.each([
 it('notices what was changed in the settings, and has the push service start', async () => {
   const held = await startHolder();
   system.checkNotificationPermission.mockResolvedValue('granted');
-  await setVisible('visible');
+  await act(async () => switchApplication('visible'));
   expect(held().status).toBe('undetermined');
 
-  await setVisible('hidden');
-  await setVisible('visible');
+  await act(async () => switchApplication('hidden'));
+  await act(async () => switchApplication('visible'));
   expect(held().status).toBe('granted');
-  expect(told('setAutoInit')).toMatchObject([{ detail: { enabled: true } }]);
+  expect(told('setAutoInit')).toEqual([{ enabled: true }]);
 });
 
 it('reports failures and keeps what it knows', async () => {
@@ -72,7 +66,7 @@ it('reports failures and keeps what it knows', async () => {
   await act(async () => expect(await held().request()).toBe('denied'));
   await act(async () => held().openSettings());
   expect(held().status).toBe('undetermined');
-  const codes = told('logHandledError').map(({ detail }) => (detail as { attributes: object }).attributes);
+  const codes = told('logHandledError').map(({ attributes }) => attributes);
   expect(codes).toEqual([
     { feature: 'notifications', code: 'permission_check_failed' },
     { feature: 'notifications', code: 'permission_request_failed' },

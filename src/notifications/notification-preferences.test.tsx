@@ -5,6 +5,7 @@ import { MigrationContext } from '@/core/migration';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { stubStore } from '@/core/storage/testing';
 import { createStore } from '@/core/store';
+import { switchApplication } from '@platform/testing';
 import {
   type NotificationPreferences,
   NotificationPreferencesProvider,
@@ -55,10 +56,8 @@ async function startHolder({ isListComplete = true, isMigrated = true } = {}) {
 
 const returnToForeground = () =>
   act(async () => {
-    for (const state of ['hidden', 'visible']) {
-      vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state as DocumentVisibilityState);
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
+    switchApplication('hidden');
+    switchApplication('visible');
   });
 
 beforeEach(() => {

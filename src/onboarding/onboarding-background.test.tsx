@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react';
+import { switchApplication } from '@platform/testing';
 import { OnboardingBackgroundVideo } from './onboarding-background';
 
 const files = vi.hoisted(() => ({ getBundledFileAddress: vi.fn<(file: number) => Promise<string>>() }));
@@ -19,21 +20,15 @@ async function show() {
   return container.querySelector('video');
 }
 
-const setVisible = (state: DocumentVisibilityState) =>
-  act(async () => {
-    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
-    document.dispatchEvent(new Event('visibilitychange'));
-  });
-
 beforeEach(() => void files.getBundledFileAddress.mockReset().mockResolvedValue('clip.webm'));
 
 it('plays while the application is in front', async () => {
   const video = await show();
   expect(video?.getAttribute('src')).toBe('clip.webm');
   expect(play).toHaveBeenCalledTimes(1);
-  await setVisible('hidden');
+  await act(async () => switchApplication('hidden'));
   expect(pause).toHaveBeenCalledTimes(1);
-  await setVisible('visible');
+  await act(async () => switchApplication('visible'));
   expect(play).toHaveBeenCalledTimes(2);
 });
 

@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react';
 import type { CurrentLocationAccess, LocationPermissionRequestResult } from '@/core/location';
 import type { MigrationCategory } from '@/core/migration';
+import { told } from '@platform/testing';
 import { OnboardingFlow } from './onboarding-flow';
 import { place, press, renderFor } from './testing';
 
@@ -24,8 +25,6 @@ const steps = {
 };
 const stepOnScreen = () =>
   Object.entries(steps).find(([, text]) => screen.queryByText(text, { exact: false }))?.[0] ?? 'privacy';
-const told = (call: string) => window.phone!.log.filter((entry) => entry.call === call);
-const reports = () => told('logHandledError').map(({ detail }) => detail);
 
 beforeEach(() => {
   globalThis.phoneSetup = {};
@@ -99,7 +98,7 @@ it('completes the first run once, when the privacy service has come to its end',
   await press('Get started');
   expect(completeOnboarding.mock.calls).toEqual([['existing-good-location']]);
   expect(told('checkConsentTrap')).toHaveLength(1);
-  expect(reports()).toEqual([]);
+  expect(told('logHandledError')).toEqual([]);
 });
 
 it('lets nobody wait for a privacy service that fails or keeps silent', async () => {
@@ -121,7 +120,7 @@ it('lets nobody wait for a privacy service that fails or keeps silent', async ()
   vi.useRealTimers();
 
   const attributes = (stage: string) => ({ attributes: { feature: 'consent-trap', stage } });
-  expect(reports()).toMatchObject([attributes('onboarding'), attributes('onboarding_timeout')]);
+  expect(told('logHandledError')).toMatchObject([attributes('onboarding'), attributes('onboarding_timeout')]);
 });
 
 it('explains the settings to an existing user whom the system no longer asks', async () => {
@@ -146,7 +145,7 @@ it('stays with an existing user whose request fails, and reports that', async ()
   await renderFor({ ...user, location: { requestPermission } }, <OnboardingFlow />);
   await press('Use my location');
   expect(stepOnScreen()).toBe('existingBadLocation');
-  expect(reports()).toMatchObject([
+  expect(told('logHandledError')).toMatchObject([
     { attributes: { feature: 'location', stage: 'onboarding_existing_bad_location_permission_request' } },
   ]);
 });

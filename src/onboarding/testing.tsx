@@ -7,17 +7,13 @@ import { type Onboarding, OnboardingContext } from '@/core/onboarding';
 import { type SavedLocation, type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore } from '@/core/store';
 import '@/i18n/set-up';
+import { fullWindow } from '@/core/testing';
 import {
   type NotificationPermission,
   NotificationPermissionContext,
   type NotificationPreferences,
   NotificationPreferencesContext,
 } from '@/notifications';
-
-const fullWindow = {
-  frame: { x: 0, y: 0, width: 412, height: 870 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 
 export const place = (woeid: number): SavedLocation => ({ woeid, name: '', contextLabel: '' });
 

@@ -3,15 +3,12 @@ import { ApolloProvider, useQuery } from '@apollo/client/react';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { OutageContext, type OutageState } from '@/core/outage';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { fullWindow } from '@/core/testing';
 import '@/i18n/set-up';
+import { answerFrom, createTestClient } from '@/graphql/testing';
 import { KillSwitchOverlay } from './kill-switch-screen';
 import { OutageToastOverlay } from './outage-toast';
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 400, height: 800 },
-  insets: { top: 0, left: 0, right: 0, bottom: 20 },
-};
 const query = gql`
   query GetPlaceName {
     zarvoWeatherData {
@@ -33,7 +30,7 @@ function Card() {
 function draw(state: OutageState) {
   const service = createTestClient(() => Promise.reject(new Error('offline')));
   render(
-    <SafeAreaProvider initialMetrics={metrics}>
+    <SafeAreaProvider initialMetrics={fullWindow}>
       <ApolloProvider client={service.client}>
         <OutageContext value={state}>
           <Card />

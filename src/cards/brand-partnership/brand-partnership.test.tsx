@@ -3,6 +3,7 @@ import { router } from 'expo-router';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { FeatureProvider } from '@/core/features';
 import { stubStore } from '@/core/storage/testing';
+import { fullWindow } from '@/core/testing';
 import {
   GetAlertsDocument,
   GetCurrentConditionsDocument,
@@ -10,6 +11,7 @@ import {
 } from '@/graphql/documents';
 import { i18n } from '@/i18n';
 import { fetchAndActivate } from '@platform/remote-config';
+import { told } from '@platform/testing';
 import { type CardSetting, findFieldTroubles, renderCard } from '../testing';
 import { BrandPartnershipCard, BrandPartnershipDismissProvider, BrandPartnershipScreen } from '.';
 import { SummerReport } from './summer-report';
@@ -22,8 +24,6 @@ const seattle = 1149;
 /** With a red alert among others. */
 const newOrleans = 1389;
 
-const told = (call: string) =>
-  phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail as any);
 const toldTaps = () =>
   told('logEvent').map(({ params }) => [params.zModuleName, params.zLinkElement, params.zLinkText]);
 const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
@@ -119,12 +119,7 @@ it.each([
   await fetchAndActivate();
   globalThis.phoneSetup = { troubles: { 'system.openAddress': { error: 'no browser' } } };
   render(
-    <SafeAreaProvider
-      initialMetrics={{
-        frame: { x: 0, y: 0, width: 412, height: 870 },
-        insets: { top: 0, right: 0, bottom: 0, left: 0 },
-      }}
-    >
+    <SafeAreaProvider initialMetrics={fullWindow}>
       <BrandPartnershipScreen />
     </SafeAreaProvider>,
   );

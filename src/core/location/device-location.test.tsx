@@ -1,6 +1,7 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import { StrictMode } from 'react';
 import '@/i18n/set-up';
+import { switchApplication, told } from '@platform/testing';
 import { type DeviceLocation, LocationProvider, useLocation } from './device-location';
 import { showLocationPermissionDialog } from './location-permission-dialog';
 
@@ -35,7 +36,6 @@ Object.defineProperties(navigator, {
   permissions: { value: { query } },
   geolocation: { value: { getCurrentPosition } },
 });
-const visibility = vi.spyOn(document, 'visibilityState', 'get');
 
 async function startHolder() {
   let location!: DeviceLocation;
@@ -55,24 +55,19 @@ async function startHolder() {
   return { atMount, get: () => location, unmount: drawn.unmount };
 }
 
-async function show(state: DocumentVisibilityState) {
-  visibility.mockReturnValue(state);
-  await act(async () => {
-    document.dispatchEvent(new Event('visibilitychange'));
+const show = (state: 'hidden' | 'visible') =>
+  act(async () => {
+    switchApplication(state);
     await vi.advanceTimersByTimeAsync(0);
   });
-}
 
 const wait = (ms: number) => act(async () => vi.advanceTimersByTimeAsync(ms));
-const reportedStages = () =>
-  window
-    .phone!.log.filter(({ call }) => call === 'logHandledError')
-    .map(({ detail }) => (detail as { attributes: { stage: string } }).attributes.stage);
+const reportedStages = () => told('logHandledError').map(({ attributes }) => attributes.stage);
 
 beforeEach(() => {
   vi.useFakeTimers();
   device = { permission: 'granted', known: london, current: nearby };
-  visibility.mockReturnValue('visible');
+  switchApplication('visible');
   window.phoneSetup = {};
   window.phone!.log.length = 0;
 });

@@ -6,6 +6,7 @@ import { MigrationContext, type MigrationResult } from '@/core/migration';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { stubStore } from '@/core/storage/testing';
 import { createStore } from '@/core/store';
+import { told } from '@platform/testing';
 import { type Onboarding, OnboardingProvider, useOnboarding } from './onboarding';
 
 type Start = {
@@ -17,7 +18,6 @@ type Start = {
 let store: ReturnType<typeof stubStore>;
 
 const key = config.onboardingStorageKey;
-const reports = () => window.phone!.log.filter(({ call }) => call === 'logHandledError');
 
 /** Without `migrated` the migration has failed as a whole. */
 async function startHolder({ access = 'undetermined', migrated, isLoading = false }: Start = {}) {
@@ -97,7 +97,7 @@ it('shows onboarding when the record cannot be read, and keeps quiet about it', 
   store.failReads();
   const { onboarding } = await startHolder({ migrated: [], access: 'always' });
   expect(onboarding()).toMatchObject({ isHydrated: true, isComplete: false });
-  expect(reports()).toEqual([]);
+  expect(told('logHandledError')).toEqual([]);
 });
 
 it.each([
@@ -135,7 +135,9 @@ it('stays complete when that cannot be written, or when the record is read later
   const { onboarding, setLocation, complete } = await startHolder({ isLoading: true });
   store.failWrites();
   await complete();
-  expect(reports()).toMatchObject([{ detail: { attributes: { feature: 'onboarding', stage: 'complete' } } }]);
+  expect(told('logHandledError')).toMatchObject([
+    { attributes: { feature: 'onboarding', stage: 'complete' } },
+  ]);
 
   await setLocation({ isLoading: false });
   expect(onboarding()).toMatchObject({ isHydrated: true, isComplete: true });

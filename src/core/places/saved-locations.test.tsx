@@ -3,6 +3,7 @@ import { StrictMode } from 'react';
 import { config } from '@/core/config';
 import { MigrationContext } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
+import { told } from '@platform/testing';
 import type { SavedLocation } from './saved-location-list';
 import { type SavedLocations, SavedLocationsProvider, useSavedLocations } from './saved-locations';
 
@@ -40,9 +41,6 @@ async function startHolder({ isMigrationComplete = true } = {}) {
     unmount,
   };
 }
-
-const told = (call: string) =>
-  window.phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail);
 
 beforeEach(() => {
   store = stubStore();

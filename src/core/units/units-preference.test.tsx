@@ -3,6 +3,7 @@ import { StrictMode } from 'react';
 import { config } from '@/core/config';
 import { MigrationContext } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
+import { switchApplication } from '@platform/testing';
 import { getLocaleFallbackUnitSystem, resolveUnitSystem } from './unit-system';
 import { type UnitsPreference, UnitsPreferenceProvider, useUnitsPreference } from './units-preference';
 
@@ -10,7 +11,6 @@ const key = config.unitsPreferenceStorageKey;
 const metric = '{"version":1,"unitSystem":"METRIC"}';
 const imperial = '{"version":1,"unitSystem":"IMPERIAL"}';
 const languages = vi.spyOn(navigator, 'languages', 'get');
-const visibility = vi.spyOn(document, 'visibilityState', 'get');
 let store: ReturnType<typeof stubStore>;
 
 async function startHolder({ isMigrationComplete = true } = {}) {
@@ -38,12 +38,11 @@ async function startHolder({ isMigrationComplete = true } = {}) {
   };
 }
 
-async function returnToForeground() {
-  for (const state of ['hidden', 'visible'] as const) {
-    visibility.mockReturnValue(state);
-    await act(async () => document.dispatchEvent(new Event('visibilitychange')));
-  }
-}
+const returnToForeground = () =>
+  act(async () => {
+    switchApplication('hidden');
+    switchApplication('visible');
+  });
 
 beforeEach(() => {
   store = stubStore();

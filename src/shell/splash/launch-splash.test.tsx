@@ -5,6 +5,7 @@ import { type Onboarding, OnboardingContext } from '@/core/onboarding';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore } from '@/core/store';
 import '@/i18n/set-up';
+import { told } from '@platform/testing';
 import { LaunchSplashController } from './launch-splash-controller';
 
 const theme = vi.hoisted(() => ({ isReady: Promise.resolve() }));
@@ -12,7 +13,7 @@ vi.mock('@/core/appearance', () => ({ whenThemeReady: () => theme.isReady }));
 
 /** Motion is reduced in tests, so the splash leaves at once. */
 const isCovered = () => screen.queryByRole('progressbar', { name: 'Loading' }) !== null;
-const hides = () => phone!.log.filter(({ call }) => call === 'hideSplash').length;
+const hides = () => told('hideSplash').length;
 const settle = () => act(async () => {});
 
 async function start(isOnboarded: boolean) {
