@@ -2,11 +2,44 @@ export { useAppIsActive, useHasBeenForegrounded } from './app-activity';
 export { initializeAppOpenAttribution } from './app-open';
 export { enableAnalyticsCollection } from './collection';
 export { editionFields, installEditionFields } from './edition-fields';
-export { logCustomEvent, logDirectEvent, logGenericEvent, logNamedTap, logTap, themeAnalyticsValue } from './facade';
+export {
+  logCustomEvent,
+  logDirectEvent,
+  logGenericEvent,
+  logNamedTap,
+  logTap,
+  themeAnalyticsValue,
+} from './facade';
 export { measureAttached, SAMPLE_MS, shouldSample, useInViewImpression } from './in-view';
-export { getLocationAnalyticsFields, getLocationDependencyKey, getLocationScreenView, getLocationStatusFields } from './location-fields';
-export { ModuleImpression, ModuleImpressionProvider, ModulePositionRoot, useModuleImpressions, useModulePositionLayout } from './module-impressions';
+export {
+  getLocationAnalyticsFields,
+  getLocationDependencyKey,
+  getLocationScreenView,
+  getLocationStatusFields,
+} from './location-fields';
+export {
+  ModuleImpression,
+  ModuleImpressionProvider,
+  ModulePositionRoot,
+  useModuleImpressions,
+  useModulePositionLayout,
+} from './module-impressions';
 export { useScreenView } from './screen-view';
 export type { ScreenViewOptions } from './screen-view';
 export { initializeZAnalytics, installPropertySection } from './start-up';
-export { logAlertShareTap, logConditionChartOptionTap, logConditionCloseTap, logConditionDayTap, logConditionDetailsTap, logConditionMenuOpenTap, logConditionMenuSelectTap, logDisplayAnnouncementSaveTap, logLocationAccessTap, logLocationNotificationTap, logNotificationEnabledTap, logThemeTap, logTimePickerCancel, logTimePickerConfirm } from './tap-loggers';
+export {
+  logAlertShareTap,
+  logConditionChartOptionTap,
+  logConditionCloseTap,
+  logConditionDayTap,
+  logConditionDetailsTap,
+  logConditionMenuOpenTap,
+  logConditionMenuSelectTap,
+  logDisplayAnnouncementSaveTap,
+  logLocationAccessTap,
+  logLocationNotificationTap,
+  logNotificationEnabledTap,
+  logThemeTap,
+  logTimePickerCancel,
+  logTimePickerConfirm,
+} from './tap-loggers';
