@@ -102,13 +102,13 @@ export default defineConfig({
       [
         noApplication,
         {
-          group: ['@design-system', '@design-system/**', '@analytics', '@notifications'],
+          group: ['@design-system', '@design-system/**', '@analytics'],
           message: 'The platform layer knows nothing of the other packages.',
         },
       ],
     ),
     restrict(
-      ['design-system', 'analytics', 'notifications'].map((name) => `packages/${name}/**`),
+      ['design-system', 'analytics'].map((name) => `packages/${name}/**`),
       [noApplication, ...onlyThroughPlatform],
     ),
     restrict(
