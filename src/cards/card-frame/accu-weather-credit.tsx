@@ -1,7 +1,9 @@
+import { StyleSheet } from 'react-native-unistyles';
 import { useColorScheme } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { Box, Image, Text } from '@design-system';
+import { Image, Text } from '@design-system';
 import { useWindow } from '@platform/window';
+import { SpokenView } from '../shared/spoken-view';
 
 const marks = {
   dark: () => require('../../../assets/icons/AccuWeather.png'),
@@ -14,16 +16,7 @@ export function AccuWeatherCredit() {
   const { fontScale } = useWindow();
   const label = t('forecast.accuWeatherCredit.accessibilityLabel');
   return (
-    <Box
-      accessible
-      accessibilityRole="text"
-      accessibilityLabel={label}
-      accessibilityHint={label}
-      flexDirection="row"
-      alignSelf="center"
-      alignItems="center"
-      spacingVertical="6"
-    >
+    <SpokenView accessibilityLabel={label} accessibilityHint={label} style={styles.credit}>
       <Text variant="label4" spacingHorizontal="0.5">
         {t('forecast.accuWeatherCredit.poweredBy')}
       </Text>
@@ -34,6 +27,15 @@ export function AccuWeatherCredit() {
         width={96 * fontScale}
         height={13.8 * fontScale}
       />
-    </Box>
+    </SpokenView>
   );
 }
+
+const styles = StyleSheet.create((theme) => ({
+  credit: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    paddingVertical: theme.spacing['6'],
+  },
+}));
