@@ -87,6 +87,7 @@ export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentP
                 <StarterPackCard coordinates={location.coords} onPress={handleCurrentLocationPress} />
               ) : undefined
             }
+            style={styles.list(footerHeight)}
             contentContainerStyle={{ paddingBottom: footerHeight }}
             scrollIndicatorInsets={{ bottom: footerHeight }}
           />
@@ -106,6 +107,8 @@ export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentP
 
 const styles = StyleSheet.create((theme) => ({
   content: { flex: 1 },
+  // A browser scrolls what the keyboard reaches clear of the footer.
+  list: (footerHeight: number) => ({ _web: { scrollPaddingBottom: footerHeight } }),
   empty: {
     flexGrow: 1,
     alignItems: 'center',

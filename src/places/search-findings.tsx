@@ -40,6 +40,7 @@ export function SearchFindings({
       renderItem={({ item }) => <SuggestionRow place={item} onPress={() => onPress(item)} />}
       // Otherwise the first tap would only close the keyboard.
       keyboardShouldPersistTaps="handled"
+      style={styles.list(clearance)}
       contentContainerStyle={{ paddingBottom: clearance }}
       scrollIndicatorInsets={{ bottom: clearance }}
     />
@@ -55,4 +56,8 @@ function Loading() {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({ loading: { padding: theme.spacing['4'] } }));
+const styles = StyleSheet.create((theme) => ({
+  loading: { padding: theme.spacing['4'] },
+  // A browser scrolls what the keyboard reaches clear of the search bar.
+  list: (clearance: number) => ({ _web: { scrollPaddingBottom: clearance } }),
+}));

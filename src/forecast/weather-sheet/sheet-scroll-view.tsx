@@ -14,6 +14,8 @@ export type SheetScrollViewProps = Pick<
 const withoutScrollGesture = { nativeGesture: undefined };
 /** A browser would take sideways swipes for its own as well, and cancel ours. */
 const sidewaysIsOurs = { touchAction: 'pan-y' } as object;
+/** What the keyboard reaches is scrolled clear of the toolbar. */
+const clearOfToolbar = { scrollPaddingBottom: 100 } as object;
 
 /** The scrolling content of the sheet. */
 export function SheetScrollView({ contentContainerStyle, ...props }: SheetScrollViewProps) {
@@ -25,6 +27,7 @@ export function SheetScrollView({ contentContainerStyle, ...props }: SheetScroll
       {...withoutScrollGesture}
       ref={scrollView}
       role="region"
+      style={clearOfToolbar}
       contentContainerStyle={[contentContainerStyle, sidewaysIsOurs]}
     />
   );
