@@ -1,9 +1,10 @@
-import { type NativeStackNavigationOptions, router, type Stack } from 'expo-router';
-import { type ComponentProps, type ReactNode, useEffect } from 'react';
-import { Pressable, View } from 'react-native';
+import { type NativeStackNavigationOptions, router, type Stack, useIsFocused } from 'expo-router';
+import { type ComponentProps, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react';
+import { type FocusEvent, type HostInstance, Pressable, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { useReduceMotion } from '@platform/accessibility';
+import { focusFirst } from '@platform/browser-focus';
 
 /**
  * A browser has no sheets of its own. A stack that gives `sheetLayout` to its screens, and `asSheet(options)` to
@@ -20,14 +21,42 @@ export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
   options,
   navigation,
   children,
-}) =>
-  options.presentation === 'transparentModal' ? (
-    <SheetFrame options={options} onClose={() => navigation.goBack()}>
+}) => (
+  <ScreenFocus isFirst={!navigation.canGoBack()}>
+    {options.presentation === 'transparentModal' ? (
+      <SheetFrame options={options} onClose={() => navigation.goBack()}>
+        {children}
+      </SheetFrame>
+    ) : (
+      children
+    )}
+  </ScreenFocus>
+);
+
+/**
+ * Takes the focus along to a screen that opens, and back to where it was when that screen has gone. A browser would
+ * leave it on the page beneath, which is out of reach, and drop it.
+ */
+function ScreenFocus({ isFirst, children }: PropsWithChildren<{ isFirst: boolean }>) {
+  const isOnTop = useIsFocused();
+  const screen = useRef<HostInstance>(null);
+  const latest = useRef<HTMLElement>(null);
+  useEffect(() => {
+    // In a browser a view's reference is its element.
+    const element = screen.current as unknown as HTMLElement;
+    if (!isOnTop || element.contains(document.activeElement)) return;
+    if (latest.current?.isConnected) latest.current.focus();
+    else if (latest.current || !isFirst) focusFirst(element);
+  }, [isOnTop, isFirst]);
+  const keep = ({ target }: FocusEvent) => {
+    latest.current = target as unknown as HTMLElement;
+  };
+  return (
+    <View ref={screen} onFocus={keep} style={styles.screen}>
       {children}
-    </SheetFrame>
-  ) : (
-    children
+    </View>
   );
+}
 
 function closeOnEscape(event: KeyboardEvent) {
   const isMeantForDialog = event.target instanceof Element && event.target.closest('dialog');
@@ -79,6 +108,7 @@ const rising = {
 } as const;
 
 const styles = StyleSheet.create({
+  screen: { flex: 1 },
   window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
   shade: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   sheet: {

@@ -15,6 +15,8 @@ function neighbour(item: HTMLElement, step: number): HTMLElement | undefined {
 export function keyPressed(event: KeyDownEvent): void {
   const { key, repeat, currentTarget, target } = event as unknown as KeyboardEvent;
   if (!(currentTarget instanceof HTMLElement) || target !== currentTarget) return;
+  // Whatever a press brings to the focus would be pressed as well while the key is held.
+  if (key === 'Enter' && repeat) event.preventDefault();
   const step = arrowSteps[key];
   const next = step && neighbour(currentTarget, step);
   const isSpace = key === ' ' && currentTarget.getAttribute('role') !== 'button';

@@ -1,5 +1,6 @@
 import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type HostInstance, Pressable } from 'react-native';
+import { passFocusOn } from '@platform/browser-focus';
 import { keyPressed } from './browser-keys';
 
 /** Roles that a browser can call selected. Among others the chosen one is the current one. */
@@ -7,7 +8,7 @@ const selectableRoles = ['tab', 'option', 'row'];
 
 /**
  * A pressable with what a phone's has and a browser's lacks: the screen reader learns its state and its hint,
- * a hidden one is out of the keyboard's way too, and the keyboard works every kind of control.
+ * a hidden one is out of the keyboard's way too, the keyboard works every kind of control, and the focus outlives it.
  */
 export function PlatformPressable({
   ref,
@@ -32,6 +33,10 @@ export function PlatformPressable({
     if (hint) element.setAttribute('aria-description', hint);
     else element.removeAttribute('aria-description');
   }, [hint]);
+  useLayoutEffect(() => {
+    const element = view.current as unknown as HTMLElement;
+    return () => passFocusOn(element);
+  }, []);
 
   return (
     <Pressable

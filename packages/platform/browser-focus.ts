@@ -1,0 +1,31 @@
+import { focusView } from './accessibility';
+
+/** What may take the focus: the title of a screen, and all that the keyboard can reach. */
+const targets = 'h1, a, button, input, [tabindex="0"]';
+
+/** Moves the focus to the first target within an element that takes it. Hidden ones don't. */
+export const focusFirst = (element: Element | null): boolean =>
+  [...(element?.querySelectorAll<HTMLElement>(targets) ?? [])].some((target) => {
+    focusView(target as never);
+    return target === document.activeElement;
+  });
+
+/** Most that goes makes room for something that asks for the focus by itself, if a little later. */
+const patienceMs = 400;
+
+/**
+ * Called when a control goes. A browser drops the focus with it, and a screen reader would begin again at the top:
+ * instead, what came next to the control or took its place gets the focus.
+ */
+export function passFocusOn(control: Element): void {
+  if (control !== document.activeElement) return;
+  const places: { parent: Element; next: Element | null }[] = [];
+  for (let part = control; part.parentElement; part = part.parentElement)
+    places.push({ parent: part.parentElement, next: part.nextElementSibling });
+
+  setTimeout(() => {
+    if (document.activeElement !== document.body) return;
+    const place = places.find(({ parent }) => parent.isConnected);
+    if (place) focusFirst(place.next) || focusFirst(place.parent);
+  }, patienceMs);
+}
