@@ -26,6 +26,6 @@ export function passFocusOn(control: Element): void {
   setTimeout(() => {
     if (document.activeElement !== document.body) return;
     const place = places.find(({ parent }) => parent.isConnected);
-    if (place) focusFirst(place.next) || focusFirst(place.parent);
+    if (place && !focusFirst(place.next)) focusFirst(place.parent);
   }, patienceMs);
 }
