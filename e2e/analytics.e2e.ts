@@ -1,46 +1,21 @@
-import { execFile } from 'node:child_process';
-import { join } from 'node:path';
-import { promisify } from 'node:util';
 import { expect, type Page, test } from '@playwright/test';
+import { buildPage } from './build-page';
+import { told } from './on-screen';
 
 // What the application tells the analytics service, and under whose consent: on its own screens, and on a page with
 // cards and buttons that is built for these tests alone.
-const root = join(__dirname, '..');
-const built = join(root, '.cache/analytics-page');
-const address = 'http://analytics.test/';
-const document =
-  '<!doctype html><html lang="en"><title>Analytics</title><style>html, body, #root { height: 100% }' +
-  'body { margin: 0 } #root { display: flex }</style><div id="root"></div><script src="/index.js" defer></script>';
 
 // One worker for the whole file, so that the page is built once.
 test.describe.configure({ mode: 'default' });
 
+let openBuilt: Awaited<ReturnType<typeof buildPage>>;
 test.beforeAll(async () => {
   test.setTimeout(180_000);
-  const output = ['--bundle-output', join(built, 'index.js'), '--assets-dest', built];
-  await promisify(execFile)(
-    'expo',
-    [
-      'export:embed',
-      '--platform',
-      'web',
-      '--dev',
-      'false',
-      '--entry-file',
-      'e2e/analytics-page.tsx',
-      ...output,
-    ],
-    { cwd: root, maxBuffer: 1e8 },
-  );
+  openBuilt = await buildPage('analytics', 'e2e/analytics-page.tsx');
 });
 
 async function openPage(page: Page) {
-  await page.route(`${address}**`, async (route) => {
-    const { pathname } = new URL(route.request().url());
-    if (pathname.endsWith('.js')) await route.fulfill({ path: join(built, pathname) });
-    else await route.fulfill({ contentType: 'text/html', body: document });
-  });
-  await page.goto(address);
+  await openBuilt(page);
   await expect(page.getByText('upper')).toBeVisible();
 }
 
@@ -63,15 +38,6 @@ const decide = (page: Page, ...decisions: Consent[]) =>
   page.evaluate((given) => {
     for (const consent of given) window.phone!.change({ consent });
   }, decisions);
-
-const told = (page: Page, call: string) =>
-  page.evaluate(
-    (wanted) =>
-      window
-        .phone!.log.filter((entry) => entry.service === 'analytics' && entry.call === wanted)
-        .map(({ detail }) => detail),
-    call,
-  );
 
 /** What the service holds after everything it was told. */
 async function heldConsent(page: Page) {

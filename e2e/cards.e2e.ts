@@ -1,36 +1,26 @@
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { drag } from './drag';
+import { boxOf, placeName, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-
-const seattle = 1149;
-const london = 1019;
+import { control, london, seattle, test } from './weather-service';
 
 /** A wet afternoon in Seattle. */
-const weather = { reset: true, weather: 'rain', clock: '2026-04-14T22:10:00Z' };
+const weather = { weather: 'rain', clock: '2026-04-14T22:10:00Z' };
 
-test.beforeEach(async ({ context, page }, { testId }) => {
-  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
-  await context.request.post('/control', { data: weather });
+test.beforeEach(async ({ page }) => {
+  await control(page, weather);
   await startOnboarded(page, seattle, london);
   await page.goto('/');
   await expect(page.getByText('Today', { exact: true }).first()).toBeVisible();
 });
 
-const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
-
 async function raiseSheet(page: Page) {
-  const sheet = page.getByTestId('weather-sheet').filter({ visible: true });
+  const sheet = weatherSheet(page);
   await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 100);
-  await expect.poll(async () => (await sheet.boundingBox())!.y).toBeLessThan(200);
+  await expect.poll(async () => (await boxOf(sheet)).y).toBeLessThan(200);
   await page.waitForTimeout(600);
   return sheet;
-}
-
-async function boxOf(locator: Locator) {
-  const box = await locator.boundingBox();
-  if (!box) throw new Error('There is no such element on screen');
-  return box;
 }
 
 test('a finger on the next hour picks a moment, and moves nothing else', async ({ page }) => {

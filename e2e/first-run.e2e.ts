@@ -1,15 +1,10 @@
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
+import { button, searchField, told } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { test } from './weather-service';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const searchField = (page: Page) => page.getByPlaceholder('Search by city or zip code');
 const forecastOf = (page: Page, name: string) =>
   page.getByTestId('header-content').getByRole('heading', { name, exact: true });
-
-test.beforeEach(async ({ context }, { testId }) => {
-  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
-  await context.request.post('/control', { data: { reset: true } });
-});
 
 async function pickOslo(page: Page) {
   await searchField(page).fill('Oslo');
@@ -103,8 +98,7 @@ test('who has no place at a later start is asked for the location, and may searc
   await button(page, 'Add place').click();
   await pickOslo(page);
   await expect(forecastOf(page, 'Oslo')).toBeVisible();
-  const calls = await page.evaluate(() => window.phone!.log.map(({ call }) => call));
-  expect(calls.filter((call) => call === 'requestForegroundPermission')).toHaveLength(1);
+  expect(await told(page, 'requestForegroundPermission')).toHaveLength(1);
 });
 
 /** Takes what the screen offers until the goal is there. */

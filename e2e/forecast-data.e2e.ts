@@ -1,19 +1,9 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { watchPage } from '../tools/measure/watch-page';
+import { boxOf, comeBack, placeName, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { control, goldenGatePark, london, newYork, test } from './weather-service';
 
-const newYork = 1006;
-const london = 1019;
-const goldenGatePark = 1616;
-
-test.beforeEach(async ({ context }, { testId }) => {
-  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
-  await context.request.post('/control', { data: { reset: true } });
-});
-
-const control = (page: Page, data: object) => page.request.post('/control', { data });
-
-const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
 const temperature = (page: Page) =>
   page
     .getByText(/^-?\d+°$/)
@@ -21,15 +11,6 @@ const temperature = (page: Page) =>
     .first();
 const conditions = (page: Page) => page.getByText('VudaDude').filter({ visible: true });
 const placeholder = (page: Page) => page.getByTestId('current-conditions-skeleton').filter({ visible: true });
-
-/** What happens when the user has been to another application. */
-const comeBack = (page: Page) =>
-  page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
 
 test('the temperature is asked for first, and needs no other answer', async ({ page }) => {
   await startOnboarded(page, london);
@@ -143,7 +124,7 @@ test('a screen reader hears the place, the condition and the temperature first',
   await expect(temperature(page)).toBeVisible();
   const read = await page.locator('body').ariaSnapshot();
   expect(read).toMatch(
-    /^- heading "London".*\n- text: "England, UK\s· Local time: [\d:]+ [AP]M [A-Z][a-z ]+ -?\d+°/,
+    /^- main:\n +- heading "London".*\n +- text: "England, UK\s· Local time: [\d:]+ [AP]M [A-Z][a-z ]+ -?\d+°/,
   );
 });
 
@@ -153,12 +134,12 @@ test('large text grows without touching the raised sheet', async ({ page }) => {
   await page.goto('/');
   const subtitle = page.getByTestId('header-subtitle');
   await expect(subtitle).toContainText('Local time');
-  expect((await subtitle.boundingBox())!.height).toBeGreaterThan(60);
+  expect((await boxOf(subtitle)).height).toBeGreaterThan(60);
 
   await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 100);
-  const sheet = page.getByTestId('weather-sheet').filter({ visible: true });
-  await expect.poll(async () => (await sheet.boundingBox())!.y).toBeLessThan(250);
-  const { y, height } = (await subtitle.boundingBox())!;
-  expect((await sheet.boundingBox())!.y).toBeGreaterThan(y + height);
+  const sheet = weatherSheet(page);
+  await expect.poll(async () => (await boxOf(sheet)).y).toBeLessThan(250);
+  const { y, height } = await boxOf(subtitle);
+  expect((await boxOf(sheet)).y).toBeGreaterThan(y + height);
 });

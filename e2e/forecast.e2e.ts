@@ -1,17 +1,8 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { drag, type Point } from './drag';
+import { boxOf, centreOf, comeBack, placeName, told, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-
-const newYork = 1006;
-const london = 1019;
-/** With an alert. */
-const seattle = 1149;
-const tokyo = 1001;
-
-test.beforeEach(async ({ context }, { testId }) => {
-  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
-  await context.request.post('/control', { data: { reset: true } });
-});
+import { control, london, newYork, seattle, test, tokyo } from './weather-service';
 
 async function openForecast(page: Page, ...woeids: number[]) {
   await startOnboarded(page, ...woeids);
@@ -22,18 +13,15 @@ async function openForecast(page: Page, ...woeids: number[]) {
 /** A touch that the system takes away, for instance for a call. */
 const dragInVain = (page: Page, from: Point, to: Point) => drag(page, from, to, undefined, 'touchCancel');
 
-const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
-
 const dots = (page: Page) => page.getByRole('tab', { name: /^Page/ });
 
 /** The two places where the sheet stands: over the lower edge of the photo, and below the header. */
 const rest = Math.round((412 * 4) / 3 - 50);
 const findRaised = async (page: Page) =>
-  Math.round((await page.getByTestId('header-gradient-scrim').boundingBox())!.height + 4);
+  Math.round((await boxOf(page.getByTestId('header-gradient-scrim'))).height + 4);
 
 async function expectSheetAt(page: Page, top: number) {
-  const sheet = page.getByTestId('weather-sheet').filter({ visible: true });
-  await expect.poll(async () => Math.round((await sheet.boundingBox())?.y ?? NaN)).toBe(top);
+  await expect.poll(async () => Math.round((await weatherSheet(page).boundingBox())?.y ?? NaN)).toBe(top);
 }
 
 const countRequests = async (page: Page, operationName: string) => {
@@ -57,13 +45,10 @@ test('a swipe turns the page, on the photo and on the sheet alike', async ({ pag
   await dragInVain(page, [60, 300], [380, 300]);
   await expect(placeName(page)).toHaveText('Tokyo');
 
-  const seen = () =>
-    page.evaluate(() =>
-      window
-        .phone!.log.map(({ detail }) => detail as { name?: string; params?: { zCity?: string } } | undefined)
-        .filter((event) => event?.name === 'screen_view')
-        .map((event) => event?.params?.zCity),
-    );
+  const seen = async () =>
+    (await told(page, 'logEvent'))
+      .filter(({ name }) => name === 'screen_view')
+      .map(({ params }) => params.zCity);
   await expect.poll(seen).toEqual(['New York', 'London', 'Tokyo']);
 });
 
@@ -72,8 +57,7 @@ test('a mouse drags like a finger, and presses nothing on its way', async ({ pag
   const alert = page.getByText(/ until /).filter({ visible: true });
   const raised = await findRaised(page);
   async function dragAlert(x: number, y: number) {
-    const box = (await alert.boundingBox())!;
-    const [startX, startY] = [box.x + box.width / 2, box.y + box.height / 2];
+    const [startX, startY] = await centreOf(alert);
     await page.mouse.move(startX, startY);
     await page.mouse.down();
     await page.mouse.move(startX + x, startY + y, { steps: 20 });
@@ -141,13 +125,13 @@ test('a pull refreshes once it is long enough, and always ends', async ({ page }
   await expectSheetAt(page, rest);
   expect(await countRequests(page, 'GetCurrentConditions')).toBe(before);
 
-  await page.request.post('/control', { data: { latencyMs: 300 } });
+  await control(page, { latencyMs: 300 });
   await drag(page, [200, 200], [200, 320]);
   await expectSheetAt(page, rest + 20);
   await expectSheetAt(page, rest);
   expect(await countRequests(page, 'GetCurrentConditions')).toBe(before + 1);
 
-  await page.request.post('/control', { data: { status: 500 } });
+  await control(page, { status: 500 });
   await drag(page, [200, 600], [200, 800]);
   await expectSheetAt(page, rest + 20);
   await expectSheetAt(page, rest);
@@ -175,12 +159,7 @@ test('a location that is allowed later comes first, and moves nobody from anothe
 
   await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
   await context.grantPermissions(['geolocation']);
-  await page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await comeBack(page);
 
   await expect(dots(page)).toHaveCount(3);
   await expect(placeName(page)).toHaveText('London');

@@ -1,19 +1,9 @@
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { type Point, putFingerDown } from './drag';
+import { button, centreOf, comeBack, placeName, searchField, tabTo, told } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { control, london, seattle, test, tokyo } from './weather-service';
 
-const london = 1019;
-const seattle = 1149;
-const tokyo = 1001;
-
-test.beforeEach(async ({ context }, { testId }) => {
-  await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
-  await context.request.post('/control', { data: { reset: true } });
-});
-
-const control = (page: Page, settings: object) => page.request.post('/control', { data: settings });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const searchField = (page: Page) => page.getByPlaceholder('Search by city or zip code');
 const handleOf = (page: Page, name: string) => button(page, `Reorder ${name}`);
 
 /** Both the saved places and the ones that a search has found. */
@@ -27,8 +17,7 @@ const expectRows = (page: Page, ...names: string[]) =>
       page.getByRole('button', { name: /^Reorder / }).evaluateAll((all) => all.map((one) => one.ariaLabel)),
     )
     .toEqual(names.map((name) => `Reorder ${name}`));
-const expectForecast = (page: Page, name: string) =>
-  expect(page.getByTestId('header-content').getByRole('heading')).toHaveText(name);
+const expectForecast = (page: Page, name: string) => expect(placeName(page)).toHaveText(name);
 
 async function openPlaces(page: Page) {
   await page.goto('/');
@@ -37,12 +26,6 @@ async function openPlaces(page: Page) {
 }
 
 const done = (page: Page) => button(page, 'Done editing places');
-
-async function centreOf(locator: Locator): Promise<Point> {
-  const box = await locator.boundingBox();
-  if (!box) throw new Error('There is no such element on screen');
-  return [box.x + box.width / 2, box.y + box.height / 2];
-}
 
 async function putMouseDown(page: Page, from: Point) {
   await page.mouse.move(...from);
@@ -86,15 +69,6 @@ async function holdSearch(page: Page, query: string) {
     release();
     await (await answered).finished();
   };
-}
-
-/** Goes from control to control, as a keyboard does, until it comes to this one. */
-async function tabTo(page: Page, target: Locator) {
-  for (let step = 0; step < 60; step++) {
-    await page.keyboard.press('Tab');
-    if (await target.evaluate((element) => element === document.activeElement)) return;
-  }
-  throw new Error('The keyboard does not reach it');
 }
 
 test('a city is found however it is typed, and stays once it is picked', async ({ page }) => {
@@ -247,15 +221,11 @@ test('each step is told to the analytics, and nothing that was typed', async ({ 
   await button(page, 'View weather for Lisbon, Portugal').click();
   await expectForecast(page, 'Lisbon');
 
-  const told = await page.evaluate(() =>
-    window
-      .phone!.log.filter(({ call }) => call === 'logEvent')
-      .map(({ detail }) => detail as { name: string; params: Record<string, string> })
-      .filter(({ name }) => name !== 'impression')
-      .map(({ params }) => params.screen_name ?? `${params.zEventDescription} ${params.zLinkText}`),
-  );
-  const start = told.indexOf('locations');
-  expect(told.slice(start, start + 8)).toEqual([
+  const events = (await told(page, 'logEvent'))
+    .filter(({ name }) => name !== 'impression')
+    .map(({ params }) => params.screen_name ?? `${params.zEventDescription} ${params.zLinkText}`);
+  const start = events.indexOf('locations');
+  expect(events.slice(start, start + 8)).toEqual([
     'locations',
     'manage_places_tap manage-places-edit',
     'edit-places',
@@ -281,12 +251,7 @@ test('in place of an unknown location stands the way to it', async ({ context, p
   await context.setGeolocation({ latitude: 51.18, longitude: -115.57 });
   // The user allows it in the system's settings, and comes back.
   await context.grantPermissions(['geolocation']);
-  await page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await comeBack(page);
   await expect(button(page, 'Remove Current location')).toBeDisabled();
   await expect(unavailable).toHaveCount(0);
 

@@ -1,54 +1,28 @@
-import { execFile } from 'node:child_process';
 import { readFile } from 'node:fs/promises';
-import { join } from 'node:path';
-import { promisify } from 'node:util';
-import { expect, type Locator, type Page, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 import type { AxeResults } from 'axe-core';
+import { buildPage } from './build-page';
+import { drag } from './drag';
+import { boxOf, centreOf, tabTo } from './on-screen';
 
 // The component kit on its specimen sheet: a page that is built for these tests alone.
-const root = join(__dirname, '..');
-const built = join(root, '.cache/specimen');
-const address = 'http://specimen.test/';
-const document = `<!doctype html><html lang="en"><title>The component kit</title>
-  <meta name="viewport" content="width=device-width">
-  <style>html, body, #root { height: 100% } body { margin: 0; overflow: hidden } #root { display: flex }</style>
-  <div id="root"></div><script src="/index.js" defer></script></html>`;
 
 // One worker for the whole file, so that the page is built once.
 test.describe.configure({ mode: 'default' });
 
+let open: Awaited<ReturnType<typeof buildPage>>;
 test.beforeAll(async () => {
   test.setTimeout(180_000);
-  const entry = 'packages/design-system/specimen/entry.tsx';
-  const output = ['--bundle-output', join(built, 'index.js'), '--assets-dest', built];
-  await promisify(execFile)(
-    'expo',
-    ['export:embed', '--platform', 'web', '--dev', 'false', '--entry-file', entry, ...output],
-    { cwd: root, maxBuffer: 1e8 },
-  );
+  open = await buildPage('specimen', 'packages/design-system/specimen/entry.tsx');
 });
 
 test.beforeEach(async ({ page }) => {
-  await page.route(`${address}**`, async (route) => {
-    const path = decodeURIComponent(new URL(route.request().url()).pathname);
-    if (path === '/') await route.fulfill({ contentType: 'text/html', body: document });
-    else await route.fulfill({ path: join(built, path) });
-  });
-  await page.goto(address);
+  await open(page);
   await expect(page.getByRole('heading', { name: 'The component kit' })).toBeVisible();
 });
 
 const section = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 const choose = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
-
-/** Presses the Tab key until the control has the focus. */
-async function tabTo(page: Page, control: Locator) {
-  for (let presses = 0; presses < 150; presses++) {
-    if (await control.evaluate((element) => element === element.ownerDocument.activeElement)) return;
-    await page.keyboard.press('Tab');
-  }
-  throw new Error('The Tab key does not reach the control');
-}
 
 test('a popover is opened, chosen from and left by keyboard alone', async ({ page }) => {
   const trigger = section(page, 'Popover').getByRole('button').first();
@@ -97,11 +71,9 @@ test('tabs and form controls are worked by keyboard alone', async ({ page }) => 
 test('a finger that moves along the page dots turns the pages', async ({ page }) => {
   const dots = section(page, 'Page dots').getByRole('tablist').first().getByRole('tab');
   await dots.first().scrollIntoViewIfNeeded();
-  const [from, to] = [await dots.nth(1).boundingBox(), await dots.nth(4).boundingBox()];
-  const centre = (box: typeof from) => [box!.x + box!.width / 2, box!.y + box!.height / 2] as const;
-  await page.mouse.move(...centre(from));
+  await page.mouse.move(...(await centreOf(dots.nth(1))));
   await page.mouse.down();
-  await page.mouse.move(...centre(to), { steps: 15 });
+  await page.mouse.move(...(await centreOf(dots.nth(4))), { steps: 15 });
   await page.mouse.up();
   await expect(dots.nth(4)).toHaveAttribute('aria-selected', 'true');
 });
@@ -110,21 +82,8 @@ test('a row inside a pager scrolls to its end before the page turns', async ({ p
   const row = page.getByTestId('hours');
   const nextPage = section(page, 'Nested scrolling').getByText('The next page');
   await row.scrollIntoViewIfNeeded();
-  const { x, y, width } = (await row.boundingBox())!;
-  const touches = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', share = 0) => {
-    const finger = { x: x + width * share, y: y + 20 };
-    return touches.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: type === 'touchEnd' ? [] : [finger],
-    });
-  };
-  const dragLeft = async () => {
-    await send('touchStart', 0.9);
-    for (let share = 0.9; share > 0.1; share -= 0.02) await send('touchMove', share);
-    await page.waitForTimeout(100);
-    await send('touchEnd');
-  };
+  const { x, y, width } = await boxOf(row);
+  const dragLeft = () => drag(page, [x + width * 0.9, y + 20], [x + width * 0.1, y + 20]);
   await dragLeft();
   await expect.poll(() => row.evaluate((element) => element.scrollLeft)).toBeGreaterThan(100);
   await expect(nextPage).toBeHidden();

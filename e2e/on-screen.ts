@@ -1,0 +1,47 @@
+import type { Locator, Page } from '@playwright/test';
+import type { Point } from './drag';
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const searchField = (page: Page) => page.getByPlaceholder('Search by city or zip code');
+
+/** The place whose forecast is shown. */
+export const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
+
+/** The sheet with the cards of that place. */
+export const weatherSheet = (page: Page) => page.getByTestId('weather-sheet').filter({ visible: true });
+
+export async function boxOf(locator: Locator) {
+  const box = await locator.boundingBox();
+  if (!box) throw new Error('There is no such element on screen');
+  return box;
+}
+
+export async function centreOf(locator: Locator): Promise<Point> {
+  const { x, y, width, height } = await boxOf(locator);
+  return [x + width / 2, y + height / 2];
+}
+
+/** Goes from control to control, as a keyboard does, until it comes to this one. */
+export async function tabTo(page: Page, control: Locator) {
+  for (let presses = 0; presses < 150; presses++) {
+    if (await control.evaluate((element) => element === document.activeElement)) return;
+    await page.keyboard.press('Tab');
+  }
+  throw new Error('The keyboard does not reach it');
+}
+
+/** What happens when the user has been to another application. */
+export const comeBack = (page: Page) =>
+  page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+
+/** What the phone was told by one of the application's calls, in order. */
+export const told = (page: Page, call: string): Promise<any[]> =>
+  page.evaluate(
+    (wanted) => window.phone!.log.filter((entry) => entry.call === wanted).map(({ detail }) => detail),
+    call,
+  );
