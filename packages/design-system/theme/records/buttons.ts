@@ -1,4 +1,4 @@
-import type { Colors } from '../colors';
+import { type Colors, lightColors } from '../colors';
 import { mapTable } from '../component-records';
 import { boxShadow } from '../shadows';
 
@@ -11,20 +11,24 @@ type Look = {
   sink?: string;
   ink: string;
   pressedInk?: string;
+  disabledOpacity?: number;
 };
 
 const { inset } = boxShadow;
 /** Text on a bright ground that is the same in both themes. */
 const darkInk = 'rgb(20, 20, 20)';
+/** How much is left of a disabled button. White letters go under sooner than dark ones. */
+const faint = { dark: 0.2, white: 0.55 };
 /** The brand and alert grounds are the same in both themes, and so are their pressed forms. */
 const pressedBrand = 'rgb(96, 1, 210)';
 const pressedAlert = 'rgb(187, 0, 10)';
 
 const looks = ({ background, foreground, line, spectrum }: Colors) => {
   const pressed = line['elevation-4'];
+  const onColor = { sink: inset.md, ink: foreground['on-color'], disabledOpacity: faint.white };
   return {
-    alert: { ground: background.alert, pressed: pressedAlert, sink: inset.md, ink: foreground['on-color'] },
-    brand: { ground: background.brand, pressed: pressedBrand, sink: inset.md, ink: foreground['on-color'] },
+    alert: { ground: background.alert, pressed: pressedAlert, ...onColor },
+    brand: { ground: background.brand, pressed: pressedBrand, ...onColor },
     'brand-tertiary': { pressed: background['brand-secondary'], sink: inset.sm, ink: foreground.brand },
     'contrast-low': {
       ground: background['elevation-0'],
@@ -88,7 +92,15 @@ const looks = ({ background, foreground, line, spectrum }: Colors) => {
   } satisfies Record<string, Look>;
 };
 
-function buttonParts({ ground = 'transparent', line, pressed, sink, ink, pressedInk = ink }: Look) {
+function buttonParts({
+  ground = 'transparent',
+  line,
+  pressed,
+  sink,
+  ink,
+  pressedInk = ink,
+  disabledOpacity,
+}: Look) {
   const root = {
     backgroundColor: ground,
     borderColor: line ?? 'transparent',
@@ -102,7 +114,7 @@ function buttonParts({ ground = 'transparent', line, pressed, sink, ink, pressed
       pressed: { ...root, backgroundColor: pressed, ...(sink ? { boxShadow: sink } : {}) } as typeof root & {
         boxShadow?: string;
       },
-      disabled: { ...root, opacity: 0.2 },
+      disabled: { ...root, opacity: disabledOpacity },
     },
     rootText: inked,
     icon: inked,
@@ -145,8 +157,14 @@ const iconButtonSizes = {
   xl: { root: { rest: { padding: 16 } }, icon: { rest: icon.lg } },
 };
 
-export const buttons = (colors: Colors) => ({
-  button: { size: buttonSizes, variant: mapTable(looks(colors), buttonParts) },
-  // An icon button takes its colours from the button variants.
-  iconButton: { size: iconButtonSizes },
-});
+export function buttons(colors: Colors) {
+  const disabledOpacity = colors === lightColors ? faint.dark : faint.white;
+  return {
+    button: {
+      size: buttonSizes,
+      variant: mapTable(looks(colors), (look) => buttonParts({ disabledOpacity, ...look })),
+    },
+    // An icon button takes its colours from the button variants.
+    iconButton: { size: iconButtonSizes },
+  };
+}
