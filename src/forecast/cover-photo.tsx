@@ -181,6 +181,7 @@ const styles = StyleSheet.create((theme, rt) => ({
     textAlign: 'center',
     opacity: 0.8,
     transform: [{ rotate: '-90deg' }],
-    ...textShadow('rgba(20, 20, 20, 0.1)', 1, 4),
+    // Dark enough for white clouds.
+    ...textShadow('rgba(0, 0, 0, 0.9)', 1, 4),
   },
 }));
