@@ -14,6 +14,10 @@ import {
   useFontScale,
   useThemeRuntime,
 } from '@design-system';
+import { useWindow } from '@platform/window';
+
+/** What icon and margins take of the window's width, also where they are large. */
+const BESIDE_TEXT = 120;
 
 type ActiveSearchBarProps = {
   query: string;
@@ -34,7 +38,12 @@ export function ActiveSearchBar({
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
   const { fontScale } = useFontScale();
+  const { width } = useWindow();
   const ink = searchBarInk(theme);
+  const hint = t('places.searchAccessibilityLabel');
+  const text = cappedTextStyle(fontScale, 'body1');
+  // The hint can't wrap. A letter is half as wide as it is high.
+  const hintSize = Math.min(text.fontSize, (width - BESIDE_TEXT) / (hint.length / 2));
   return (
     <Box
       spacingHorizontal="4"
@@ -49,9 +58,9 @@ export function ActiveSearchBar({
             autoFocus
             value={query}
             onChangeText={onChangeText}
-            placeholder={t('places.searchAccessibilityLabel')}
+            placeholder={hint}
             placeholderTextColor={theme.colors.foreground.tertiary}
-            accessibilityLabel={t('places.searchAccessibilityLabel')}
+            accessibilityLabel={hint}
             accessibilityHint={t('places.searchAccessibilityHint')}
             returnKeyType="search"
             autoCapitalize="none"
@@ -59,7 +68,7 @@ export function ActiveSearchBar({
             clearButtonMode="never"
             // A browser's field doesn't grow with the text size, so its size is worked out here for both.
             allowFontScaling={false}
-            style={[styles.input, { color: ink, ...cappedTextStyle(fontScale, 'body1') }]}
+            style={[styles.input, { color: ink, ...text, fontSize: query ? text.fontSize : hintSize }]}
           />
           {query !== '' && (
             <Pressable
