@@ -9,17 +9,7 @@ import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useLocalizedClock, useTranslation } from '@/i18n';
-import {
-  Box,
-  HStack,
-  Icon,
-  isLargeTextLayout,
-  SkeletonBone,
-  SkeletonGroup,
-  Text,
-  useFontScale,
-  VStack,
-} from '@design-system';
+import { Box, HStack, Icon, SkeletonBone, SkeletonGroup, Text, useFontScale, VStack } from '@design-system';
 import { focusView } from '@platform/accessibility';
 import { useShareRouteParams } from './closed-doors';
 import { ShareButton } from './share-button';
@@ -152,18 +142,20 @@ function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
 /** Begins with a no-break space: a browser drops any other one at the start of a line. */
 const separator = '\u00a0· ';
 
+/** In larger text a phone has no room for both the region and the time. */
+const LARGEST_SCALE_FOR_ONE_LINE = 1.3;
+
 type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
 
 /** Apart from the header, so that the clock draws no more than itself. */
 function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
   const { t } = useTranslation();
-  const { fontScale, contentSizeCategory } = useFontScale();
+  const { fontScale } = useFontScale();
   const time = useLocalizedClock(timeZone ? { timeZone } : null);
   const localTime = time && t('forecast.localTime', { time });
   if (!contextLabel && !localTime) return null;
 
-  // Large text has no room for both on one line.
-  const isStacked = isLargeTextLayout(contentSizeCategory, fontScale);
+  const isStacked = fontScale > LARGEST_SCALE_FOR_ONE_LINE;
   return (
     <Box
       key={fontScale}
@@ -214,8 +206,7 @@ const styles = StyleSheet.create((theme) => ({
     paddingBottom: theme.spacing['3'],
   },
   title: { flex: 1, minWidth: 0, pointerEvents: 'none' },
-  // Nothing to press: the ring that a browser draws around what has the focus would only confuse.
-  name: { lineHeight: 39, outlineStyle: 'solid', outlineWidth: 0 },
+  name: { lineHeight: 39 },
   time: { flexShrink: 0 },
   textShadow: { ...textShadow('rgba(31, 31, 31, 0.2)', 8, 20) },
 }));

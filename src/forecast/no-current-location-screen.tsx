@@ -24,7 +24,13 @@ export function NoCurrentLocationScreen() {
           aria-hidden
         />
         <VStack gap="1.5" alignItems="center" style={styles.block}>
-          <Text variant="title2/emphasized" color="primary" textAlign="center" accessibilityRole="header">
+          <Text
+            variant="title2/emphasized"
+            color="primary"
+            textAlign="center"
+            accessibilityRole="header"
+            aria-level={1}
+          >
             {t('forecast.locationDenied.title')}
           </Text>
           <Text variant="body1" textAlign="center">
