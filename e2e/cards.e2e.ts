@@ -1,6 +1,6 @@
-import { expect, type Page } from '@playwright/test';
+import { expect } from '@playwright/test';
 import { drag } from './drag';
-import { boxOf, placeName, weatherSheet } from './on-screen';
+import { boxOf, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { control, london, seattle, test } from './weather-service';
 
@@ -12,19 +12,11 @@ test.beforeEach(async ({ page }) => {
   await startOnboarded(page, seattle, london);
   await page.goto('/');
   await expect(page.getByText('Today', { exact: true }).first()).toBeVisible();
+  await raiseSheet(page);
 });
 
-async function raiseSheet(page: Page) {
-  const sheet = weatherSheet(page);
-  await page.mouse.move(200, 700);
-  await page.mouse.wheel(0, 100);
-  await expect.poll(async () => (await boxOf(sheet)).y).toBeLessThan(200);
-  await page.waitForTimeout(600);
-  return sheet;
-}
-
 test('a finger on the next hour picks a moment, and moves nothing else', async ({ page }) => {
-  const sheet = await raiseSheet(page);
+  const sheet = weatherSheet(page);
   const chart = sheet.getByRole('slider');
   const { x, y, width, height } = await boxOf(chart);
   const before = await boxOf(sheet);
@@ -39,7 +31,7 @@ test('a finger on the next hour picks a moment, and moves nothing else', async (
 test('the hours scroll under a finger and page at a tap, and the card tells what part of the day they reach', async ({
   page,
 }) => {
-  const sheet = await raiseSheet(page);
+  const sheet = weatherSheet(page);
   const tiles = sheet.getByRole('img', { name: / degrees at / });
   const first = await boxOf(tiles.first());
   const middle = first.y + first.height / 2;
@@ -60,13 +52,13 @@ test('the hours scroll under a finger and page at a tap, and the card tells what
 
   // At its end the strip hands the drag on to the pager.
   for (let turn = 0; turn < 6; turn++) await page.touchscreen.tap(390, middle);
-  await page.waitForTimeout(500);
+  await expect(tiles.last()).toBeInViewport({ ratio: 1 });
   await drag(page, [380, middle], [80, middle]);
   await expect(placeName(page)).toHaveText('London');
 });
 
 test('everything that a finger does, the keyboard does too', async ({ page }) => {
-  const sheet = await raiseSheet(page);
+  const sheet = weatherSheet(page);
   const day = sheet.getByRole('button', { name: /^Wed, .* low / });
   await expect(day).toBeVisible();
   const chart = sheet.getByRole('slider');

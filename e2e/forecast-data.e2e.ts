@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { watchPage } from '../tools/measure/watch-page';
-import { boxOf, comeBack, placeName, weatherSheet } from './on-screen';
+import { boxOf, comeBack, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { control, goldenGatePark, london, newYork, test } from './weather-service';
 
@@ -136,10 +136,7 @@ test('large text grows without touching the raised sheet', async ({ page }) => {
   await expect(subtitle).toContainText('Local time');
   expect((await boxOf(subtitle)).height).toBeGreaterThan(60);
 
-  await page.mouse.move(200, 700);
-  await page.mouse.wheel(0, 100);
-  const sheet = weatherSheet(page);
-  await expect.poll(async () => (await boxOf(sheet)).y).toBeLessThan(250);
+  await raiseSheet(page);
   const { y, height } = await boxOf(subtitle);
-  expect((await boxOf(sheet)).y).toBeGreaterThan(y + height);
+  expect((await boxOf(weatherSheet(page))).y).toBeGreaterThan(y + height);
 });

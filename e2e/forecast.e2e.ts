@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { drag, type Point } from './drag';
-import { boxOf, centreOf, comeBack, placeName, told, weatherSheet } from './on-screen';
+import { centreOf, comeBack, expectSheetAt, findRaised, placeName, told } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { control, london, newYork, seattle, test, tokyo } from './weather-service';
 
@@ -15,14 +15,8 @@ const dragInVain = (page: Page, from: Point, to: Point) => drag(page, from, to, 
 
 const dots = (page: Page) => page.getByRole('tab', { name: /^Page/ });
 
-/** The two places where the sheet stands: over the lower edge of the photo, and below the header. */
+/** Where the sheet stands before it is raised: over the lower edge of the photo. */
 const rest = Math.round((412 * 4) / 3 - 50);
-const findRaised = async (page: Page) =>
-  Math.round((await boxOf(page.getByTestId('header-gradient-scrim'))).height + 4);
-
-async function expectSheetAt(page: Page, top: number) {
-  await expect.poll(async () => Math.round((await weatherSheet(page).boundingBox())?.y ?? NaN)).toBe(top);
-}
 
 const countRequests = async (page: Page, operationName: string) => {
   const response = await page.request.get('/control/requests');

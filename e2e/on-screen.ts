@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import type { Point } from './drag';
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -9,6 +9,20 @@ export const placeName = (page: Page) => page.getByTestId('header-content').getB
 
 /** The sheet with the cards of that place. */
 export const weatherSheet = (page: Page) => page.getByTestId('weather-sheet').filter({ visible: true });
+
+export async function expectSheetAt(page: Page, top: number) {
+  await expect.poll(async () => Math.round((await weatherSheet(page).boundingBox())?.y ?? NaN)).toBe(top);
+}
+
+/** Where the sheet stands once it is raised: below the header. */
+export const findRaised = async (page: Page) =>
+  Math.round((await boxOf(page.getByTestId('header-gradient-scrim'))).height + 4);
+
+export async function raiseSheet(page: Page) {
+  await page.mouse.move(200, 700);
+  await page.mouse.wheel(0, 100);
+  await expectSheetAt(page, await findRaised(page));
+}
 
 export async function boxOf(locator: Locator) {
   const box = await locator.boundingBox();
