@@ -2,28 +2,18 @@ import { useCallback, useEffect } from 'react';
 import type { HostInstance } from 'react-native';
 import {
   type AnimatedRef,
-  type FrameInfo,
   measure,
   type MeasuredDimensions,
   useAnimatedRef,
-  useFrameCallback,
   useSharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useWindow } from '@platform/window';
 import { useHasBeenForegrounded } from './app-activity';
+import { useSampling } from './sampling';
 
-export const SAMPLE_MS = 100;
 const VISIBLE_FRACTION = 0.5;
 const DWELL_MS = 1000;
-
-// These run on the UI thread, which also moves everything that moves: a view is measured ten times a second, not in
-// every frame. Their clock starts anew whenever the sampling does.
-
-export function shouldSample(now: number, lastSample: number): boolean {
-  'worklet';
-  return now < lastSample || now - lastSample >= SAMPLE_MS;
-}
 
 /** Null while the view is not attached to the window. */
 export function measureAttached(view: AnimatedRef<HostInstance>): MeasuredDimensions | null {
@@ -60,29 +50,23 @@ export function useInViewImpression({ enabled, onInView }: InViewOptions): Anima
   'use no memo';
   const view = useAnimatedRef<HostInstance>();
   const windowHeight = useWindow().height;
-  const lastSample = useSharedValue(-SAMPLE_MS);
   const visibleSince = useSharedValue(0);
   const isSampling = useHasBeenForegrounded() && enabled;
 
-  const sample = useCallback(
-    ({ timeSinceFirstFrame: now }: FrameInfo) => {
-      'worklet';
-      if (!shouldSample(now, lastSample.get())) return;
-      lastSample.set(now);
-      const layout = measureAttached(view);
-      const isVisible = layout !== null && visibleFraction(layout, windowHeight) >= VISIBLE_FRACTION;
-      const dwell = stepDwell(visibleSince.get(), now, isVisible);
-      visibleSince.set(dwell.visibleSince);
-      if (dwell.hasDwelt) scheduleOnRN(onInView);
-    },
-    [lastSample, onInView, view, visibleSince, windowHeight],
-  );
-  const frames = useFrameCallback(sample, false);
+  const sample = useCallback(() => {
+    'worklet';
+    const layout = measureAttached(view);
+    const isVisible = layout !== null && visibleFraction(layout, windowHeight) >= VISIBLE_FRACTION;
+    const dwell = stepDwell(visibleSince.get(), performance.now(), isVisible);
+    visibleSince.set(dwell.visibleSince);
+    if (dwell.hasDwelt) scheduleOnRN(onInView);
+  }, [onInView, view, visibleSince, windowHeight]);
 
   useEffect(() => {
-    frames.setActive(isSampling);
-    return () => frames.setActive(false);
-  }, [frames, isSampling]);
+    // What was seen before a break does not count.
+    if (isSampling) visibleSince.set(0);
+  }, [isSampling, visibleSince]);
+  useSampling(sample, isSampling);
 
   return view;
 }

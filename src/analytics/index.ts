@@ -10,7 +10,8 @@ export {
   logTap,
   themeAnalyticsValue,
 } from './facade';
-export { measureAttached, SAMPLE_MS, shouldSample, useInViewImpression } from './in-view';
+export { measureAttached, useInViewImpression } from './in-view';
+export { useSampling } from './sampling';
 export {
   getLocationAnalyticsFields,
   getLocationDependencyKey,

@@ -1,14 +1,8 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import type { HostInstance } from 'react-native';
-import {
-  type FrameInfo,
-  type MeasuredDimensions,
-  useAnimatedRef,
-  useFrameCallback,
-  useSharedValue,
-} from 'react-native-reanimated';
+import { type MeasuredDimensions, useAnimatedRef, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { measureAttached, SAMPLE_MS, shouldSample } from '@/analytics';
+import { measureAttached, useSampling } from '@/analytics';
 import { useWindow } from '@platform/window';
 
 /** How far beyond the window counts as near, in heights of the window. */
@@ -32,31 +26,20 @@ export function useNearViewport({ enabled }: { enabled: boolean }) {
   'use no memo';
   const view = useAnimatedRef<HostInstance>();
   const windowHeight = useWindow().height;
-  const lastSample = useSharedValue(-SAMPLE_MS);
   const lastNear = useSharedValue(false);
   const [isNear, setIsNear] = useState(false);
   const [hasBeenNear, setHasBeenNear] = useState(false);
   if (isNear && !hasBeenNear) setHasBeenNear(true);
 
-  const sample = useCallback(
-    ({ timeSinceFirstFrame: now }: FrameInfo) => {
-      'worklet';
-      if (!shouldSample(now, lastSample.get())) return;
-      lastSample.set(now);
-      const layout = measureAttached(view);
-      const isNearNow = layout !== null && isNearViewport(layout, windowHeight);
-      if (isNearNow === lastNear.get()) return;
-      lastNear.set(isNearNow);
-      scheduleOnRN(setIsNear, isNearNow);
-    },
-    [lastNear, lastSample, view, windowHeight],
-  );
-  const frames = useFrameCallback(sample, false);
-
-  useEffect(() => {
-    frames.setActive(enabled);
-    return () => frames.setActive(false);
-  }, [enabled, frames]);
+  const sample = useCallback(() => {
+    'worklet';
+    const layout = measureAttached(view);
+    const isNearNow = layout !== null && isNearViewport(layout, windowHeight);
+    if (isNearNow === lastNear.get()) return;
+    lastNear.set(isNearNow);
+    scheduleOnRN(setIsNear, isNearNow);
+  }, [lastNear, view, windowHeight]);
+  useSampling(sample, enabled);
 
   return { ref: view, isNear, hasBeenNear };
 }
