@@ -1,7 +1,7 @@
 import { execFile } from 'node:child_process';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
-import type { Page } from '@playwright/test';
+import { type Page, test } from '@playwright/test';
 
 const root = join(__dirname, '..');
 
@@ -12,7 +12,8 @@ const frame = (title: string) => `<!doctype html><html lang="en"><title>${title}
 
 /** Builds a page of our components that only tests open, and tells how to open it. */
 export async function buildPage(title: string, entryFile: string) {
-  const built = join(root, '.cache', title);
+  // A folder for each worker: a repeated test is built side by side with itself.
+  const built = join(root, '.cache', `${title}-${test.info().parallelIndex}`);
   const build = ['export:embed', '--platform', 'web', '--dev', 'false', '--entry-file', entryFile];
   const output = ['--bundle-output', join(built, 'index.js'), '--assets-dest', built];
   await promisify(execFile)('expo', [...build, ...output], { cwd: root, maxBuffer: 1e8 });
