@@ -38,7 +38,7 @@ type TipHostProps = PropsWithChildren<{
   handleExited: () => void;
 }>;
 
-/** Lays a tip over its children. The first touch takes it away, and does what it would have done without a tip. */
+/** Lays a tip over its children. The first touch or key takes it away, and does what it would have done without a tip. */
 export function TipHost({
   tip,
   mounted,
@@ -62,6 +62,7 @@ export function TipHost({
       testID={`${testID}-host`}
       style={styles.host}
       onStartShouldSetResponderCapture={handleInteractionStart}
+      onKeyDownCapture={dismiss}
     >
       {children}
       {mounted && (
