@@ -10,7 +10,7 @@ export const focusFirst = (element: Element | null): boolean =>
     return target === document.activeElement;
   });
 
-/** Most that goes makes room for something that asks for the focus by itself, if a little later. */
+/** Whatever asks for the focus by itself comes first, even if a little later. */
 const patienceMs = 400;
 
 /**
@@ -25,7 +25,7 @@ export function passFocusOn(control: Element): void {
 
   setTimeout(() => {
     if (document.activeElement !== document.body) return;
-    const place = places.find(({ parent }) => parent.isConnected);
-    if (place && !focusFirst(place.next)) focusFirst(place.parent);
+    const left = places.filter(({ parent }) => parent.isConnected);
+    left.some(({ parent, next }) => focusFirst(next) || focusFirst(parent));
   }, patienceMs);
 }

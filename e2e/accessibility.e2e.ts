@@ -1,0 +1,141 @@
+import { readFile } from 'node:fs/promises';
+import { expect, type Page } from '@playwright/test';
+import type { AxeResults } from 'axe-core';
+import { button, placeName, raiseSheet, searchField, tabTo, weatherSheet } from './on-screen';
+import { startOnboarded } from './onboarded';
+import { control, london, seattle, test } from './weather-service';
+
+/** A wet spring afternoon in Seattle, with pollen and an alert. */
+const weather = { weather: 'rain', clock: '2026-04-14T22:10:00Z' };
+
+/** Spoken texts say in words what is shown in signs: "41 degrees" for "41°". */
+const rules = { 'label-content-name-mismatch': { enabled: false } };
+/** The light theme's blue on its tiles is given. */
+const knownPair = '#0f69ff on #ececec';
+
+/** What is wrong with the screen, and the labels on which a screen reader says something else, or nothing. */
+async function findFaults(page: Page): Promise<string[]> {
+  await page.evaluate(await readFile(require.resolve('axe-core'), 'utf8'));
+  const { violations } = (await page.evaluate(`axe.run({ rules: ${JSON.stringify(rules)} })`)) as AxeResults;
+  const faults = violations.flatMap(({ id, nodes }) =>
+    nodes.map(({ html, any: [check] }) => {
+      const { fgColor, bgColor } = check?.data ?? {};
+      return fgColor ? `${fgColor} on ${bgColor}` : `${id}: ${html}`;
+    }),
+  );
+  const unheard = await page
+    .locator('div[aria-label]:not([role])')
+    .evaluateAll((all) => all.filter((one) => one.ariaLabel !== one.textContent).map((one) => one.ariaLabel));
+  return [...faults.filter((fault) => fault !== knownPair), ...unheard.map((label) => `unheard: ${label}`)];
+}
+
+for (const colorScheme of ['dark', 'light'] as const)
+  test.describe(`in the ${colorScheme} theme`, () => {
+    test.use({ colorScheme });
+    test.beforeEach(({ page }) => control(page, weather));
+
+    test('a scan finds nothing wrong with the first steps', async ({ page }) => {
+      await page.goto('/');
+      await expect(button(page, 'Search for a city')).toBeVisible();
+      expect(await findFaults(page)).toEqual([]);
+      await button(page, 'Search for a city').click();
+      await searchField(page).fill('Seattle');
+      await button(page, 'View weather for Seattle, Washington, USA').click();
+      await expect(button(page, 'Allow notifications')).toBeVisible();
+      expect(await findFaults(page)).toEqual([]);
+    });
+
+    test('a scan finds nothing wrong with the forecast', async ({ page }) => {
+      await startOnboarded(page, seattle, london);
+      await page.goto('/');
+      const credit = weatherSheet(page).getByRole('img', { name: 'Powered by AccuWeather' });
+      await expect(credit).toBeAttached();
+      expect(await findFaults(page)).toEqual([]);
+      await raiseSheet(page);
+      await weatherSheet(page)
+        .getByRole('button', { name: /^Wed, / })
+        .click();
+      expect(await findFaults(page)).toEqual([]);
+      await credit.scrollIntoViewIfNeeded();
+      expect(await findFaults(page)).toEqual([]);
+    });
+
+    test('a scan finds nothing wrong with the places', async ({ page }) => {
+      await startOnboarded(page, seattle, london);
+      await page.goto('/places');
+      await expect(page.getByRole('button', { name: /^Seattle, Rain, / })).toBeVisible();
+      expect(await findFaults(page)).toEqual([]);
+      await button(page, 'Edit').click();
+      await expect(button(page, 'Reorder London')).toBeVisible();
+      expect(await findFaults(page)).toEqual([]);
+      await button(page, 'Done editing places').click();
+      await button(page, 'Add place').click();
+      await searchField(page).fill('San');
+      await expect(page.getByRole('button', { name: /^View weather for San / }).first()).toBeVisible();
+      expect(await findFaults(page)).toEqual([]);
+    });
+  });
+
+test('the keyboard alone leads through everything, and never loses its place', async ({ page }) => {
+  const { keyboard } = page;
+  const title = (name: string) => page.getByRole('heading', { level: 1, name, exact: true });
+  const press = async (name: string) => {
+    await tabTo(page, button(page, name));
+    await keyboard.press('Enter');
+  };
+  await control(page, weather);
+  await page.goto('/');
+  await expect(title('Weather for people with places to be')).toBeVisible();
+  await press('Search for a city');
+  await expect(searchField(page)).toBeFocused();
+  await keyboard.type('Seattle');
+  await expect(button(page, 'View weather for Seattle, Washington, USA')).toBeVisible();
+  await press('View weather for Seattle, Washington, USA');
+  await expect(title('Know before it happens')).toBeFocused();
+  await press('Not now');
+  await expect(title('Seattle')).toBeFocused();
+
+  // The first key takes a tip away.
+  const tip = page.getByRole('alert').filter({ hasText: 'Manage weather notifications' });
+  await expect(tip).toBeVisible();
+  const search = button(page, 'Search places');
+  await tabTo(page, search);
+  await expect(tip).toBeHidden();
+  await keyboard.press('Enter');
+  await expect(button(page, 'Close places')).toBeFocused();
+  await press('Add place');
+  await keyboard.type('London');
+  await expect(button(page, 'View weather for London, England, UK')).toBeVisible();
+  await press('View weather for London, England, UK');
+  await expect(placeName(page)).toHaveText('London');
+  await expect(search).toBeFocused();
+
+  await keyboard.press('Enter');
+  await press('Edit');
+  await expect(title('Edit places')).toBeFocused();
+  await press('Remove Seattle');
+  // Nothing can be done with the only place that is left.
+  await expect(button(page, 'Current location is unavailable')).toBeFocused();
+  await press('Done editing places');
+  await expect(button(page, 'Close places')).toBeFocused();
+  await keyboard.press('Enter');
+  await expect(search).toBeFocused();
+});
+
+test('what the keyboard reaches is in sight', async ({ page }) => {
+  await control(page, weather);
+  await startOnboarded(page, seattle, london);
+  await page.goto('/');
+  await expect(weatherSheet(page).getByRole('img', { name: 'Powered by AccuWeather' })).toBeAttached();
+  const covered: string[] = [];
+  const last = button(page, 'Search places');
+  const toolbarTop = (await last.boundingBox())!.y;
+  while (!(await last.evaluate((element) => element === document.activeElement))) {
+    await page.keyboard.press('Tab');
+    const focused = weatherSheet(page).locator(':focus');
+    if ((await focused.count()) === 0) continue;
+    const { y, height } = (await focused.boundingBox())!;
+    if (y < 0 || y + height > toolbarTop) covered.push((await focused.getAttribute('aria-label')) ?? '?');
+  }
+  expect(covered).toEqual([]);
+});
