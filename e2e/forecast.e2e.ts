@@ -232,6 +232,11 @@ test('fifty page turns leave no more behind than five', async ({ page }) => {
     const read = (name: string) => metrics.find((metric) => metric.name === name)!.value;
     return { nodes: read('Nodes'), listeners: read('JSEventListeners'), bytes: read('JSHeapUsedSize') };
   }
+  // A page is complete once somebody has looked at it for a while.
+  for (const index of [1, 2, 0]) {
+    await dots(page).nth(index).click();
+    await settle();
+  }
   const before = await turn(8);
   const after = await turn(48);
   expect(after.nodes).toBeLessThan(before.nodes * 1.02);

@@ -7,7 +7,7 @@ import type { SavedLocation } from '@/core/places';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
 import { onAppStateChange } from '@platform/app-state';
-import { runWhenIdle } from '@platform/idle';
+import { runAfterDrawing, runWhenIdle } from '@platform/idle';
 import type { ForecastPage } from './forecast-pages';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
 import { useRetries, useSecondOpinion } from './use-recovery';
@@ -76,7 +76,7 @@ export function useForecastWeatherPrefetch({
     );
     if (stale.length > 0) void refresh(stale);
   });
-  useEffect(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS), [currentPageIndex]);
+  useEffect(() => runAfterDrawing(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS)), [currentPageIndex]);
   useEffect(
     () =>
       onAppStateChange((state) => {
@@ -118,13 +118,17 @@ function useWarmUp(
   const [isComplete, setIsComplete] = useState(true);
   useEffect(() => {
     const run = new AbortController();
-    const warmUp = page ? requests.warmUp(page, context, run.signal) : Promise.resolve(true);
-    void warmUp.then((hasAllAnswers) => {
+    const warmUp = async () => {
+      const hasAllAnswers = !page || (await requests.warmUp(page, context, run.signal));
       if (run.signal.aborted) return;
       markUnitSystemRefreshSettled(context.unitSystem);
       setIsComplete(hasAllAnswers);
-    });
-    return () => run.abort();
+    };
+    const cancel = runAfterDrawing(() => void warmUp());
+    return () => {
+      cancel();
+      run.abort();
+    };
   });
   return isComplete;
 }

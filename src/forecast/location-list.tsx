@@ -60,7 +60,9 @@ function Pager({
   headerHeight,
 }: PagerProps) {
   const [isScrolling, setIsScrolling] = useState(false);
-  const radius = isScrolling ? movingRadius : restingRadius;
+  // The page in view is on screen before the others are built.
+  const isBeginning = completeKeys.size === 0;
+  const radius = isScrolling ? movingRadius : isBeginning ? 0 : restingRadius;
   const shownIndex = Math.max(0, Math.min(focusedPageIndex, forecastPages.length - 1));
 
   // Every turn brings another function, which must not draw all pages anew.
@@ -101,7 +103,7 @@ function Pager({
               headerHeight={headerHeight}
             />
           ) : (
-            <LocationScreenShell page={page} savedLocations={savedLocations} />
+            !isBeginning && <LocationScreenShell page={page} savedLocations={savedLocations} />
           )}
         </View>
       ))}

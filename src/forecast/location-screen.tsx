@@ -1,4 +1,4 @@
-import { memo, use, useEffect } from 'react';
+import { memo, use, useDeferredValue, useEffect } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -90,6 +90,8 @@ function ForecastLayoutShell({
   const imageHeights = getImageHeights(width, height);
   const { maxImageHeight, minImageHeight } = imageHeights;
   const tops = getSheetTops(imageHeights, headerHeight);
+  // The weather of this moment is on screen before the sheet is built.
+  const hasSheet = useDeferredValue(true, false);
 
   // The sheet writes its measured height into the container, and its position into the value beside it.
   const container = useSharedValue({ height, offset: { top: 0, bottom: 0, left: 0, right: 0 } });
@@ -159,17 +161,19 @@ function ForecastLayoutShell({
         </View>
       </GestureDetector>
       <SheetDragContext value={sheetDrag}>
-        <WeatherSheet
-          layout={layout}
-          snapPoints={snapPoints}
-          container={container}
-          position={sheetPosition}
-          initialPosition={initialPosition}
-          handle={sheetHandle}
-          coordinates={pageCoordinates}
-          geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
-          showUserLocation={page.type === 'current'}
-        />
+        {hasSheet && (
+          <WeatherSheet
+            layout={layout}
+            snapPoints={snapPoints}
+            container={container}
+            position={sheetPosition}
+            initialPosition={initialPosition}
+            handle={sheetHandle}
+            coordinates={pageCoordinates}
+            geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
+            showUserLocation={page.type === 'current'}
+          />
+        )}
       </SheetDragContext>
       <Animated.View style={[styles.refreshIndicator, refreshIndicatorStyle]}>
         <ActivityIndicator
