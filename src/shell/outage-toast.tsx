@@ -2,7 +2,6 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import Animated, { Easing, FadeInDown, FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useOutageState } from '@/core/outage';
 import { useTranslation } from '@/i18n';
 import {
   ANIMATION_DURATION,
@@ -85,12 +84,6 @@ export function OutageToast({ variant }: { variant: Variant }) {
       </Box>
     </Animated.View>
   );
-}
-
-/** Tells the user of a failure that lasts. */
-export function OutageToastOverlay() {
-  const state = useOutageState();
-  return (state === 'no-internet' || state === 'service-error') && <OutageToast variant={state} />;
 }
 
 const styles = StyleSheet.create({

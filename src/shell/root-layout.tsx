@@ -17,7 +17,7 @@ import { RadarTimeProvider } from '@/radar';
 import { LorixGestureProvider, useThemeRuntime } from '@design-system';
 import { KillSwitchOverlay } from './kill-switch-screen';
 import { NavigationStack } from './navigation-stack';
-import { OutageToastOverlay } from './outage-toast';
+import { OutageToastOverlay } from './outage-toast-overlay';
 import { LaunchSplashController } from './splash/launch-splash-controller';
 import { SystemBarsController } from './system-bars-controller';
 

@@ -7,7 +7,7 @@ import { fullWindow } from '@/core/testing';
 import '@/i18n/set-up';
 import { answerFrom, createTestClient } from '@/graphql/testing';
 import { KillSwitchOverlay } from './kill-switch-screen';
-import { OutageToastOverlay } from './outage-toast';
+import { OutageToastOverlay } from './outage-toast-overlay';
 
 const query = gql`
   query GetPlaceName {

@@ -14,11 +14,8 @@ export {
   PrefetchedSummaryFragmentDoc,
 } from './condition-details';
 export { GetAssortedConditionsDocument } from './conditions';
-export {
-  GetCurrentConditionsDocument,
-  GetDailyForecastDocument,
-  GetMinuteForecastDocument,
-} from './forecast';
+export { GetCurrentConditionsDocument } from './current-conditions';
+export { GetDailyForecastDocument, GetMinuteForecastDocument } from './forecast';
 export { ResolveLocationAndAlertsByLinkDocument, ResolveLocationByLinkDocument } from './links';
 export {
   GetLocationConditionDocument,

@@ -1,0 +1,67 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import type { GetCurrentConditionsQuery, GetCurrentConditionsQueryVariables } from '../generated/graphql';
+
+/** Alone in its file: a document is parsed when its file is first used, and a start asks for this one first. */
+export const GetCurrentConditionsDocument: TypedDocumentNode<
+  GetCurrentConditionsQuery,
+  GetCurrentConditionsQueryVariables
+> = gql`
+  query GetCurrentConditions(
+    $woeid: Int
+    $latitude: Float
+    $longitude: Float
+    $lang: String
+    $region: String
+    $unit: ZarvoWeatherUnitSystem
+  ) {
+    zarvoWeatherData(
+      input: {
+        woeid: $woeid
+        latitude: $latitude
+        longitude: $longitude
+        lang: $lang
+        region: $region
+        unit: $unit
+      }
+    ) {
+      location {
+        displayName
+        name
+        contextLabel
+        timezoneId
+        type
+        town {
+          name
+        }
+        region {
+          code
+        }
+        country {
+          code
+        }
+      }
+      conditions {
+        source {
+          partnerText
+        }
+        temperature {
+          value
+          valueText
+        }
+        feelsLike {
+          value
+          valueText
+        }
+        conditionText
+        conditionIconName
+        localObservationTimeText
+        observationTime
+        wind {
+          gustSpeed {
+            value
+          }
+        }
+      }
+    }
+  }
+`;
