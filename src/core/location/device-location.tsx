@@ -91,7 +91,7 @@ function createDeviceLocation() {
     });
     if (status !== 'granted') {
       const errorMsg = status === 'denied' ? ACCESS_DENIED : null;
-      change({ permission: toPermissionState(answer, false), errorMsg, location: null });
+      change({ permission: toPermissionState(answer, false), errorMsg, location: null, isLoading: false });
       return;
     }
 
