@@ -7,6 +7,9 @@ import { type FirstText, watchPage } from './watch-page.ts';
 const savedPlaces = [1006, 1019, 1001];
 const startLimitMs = 60_000;
 
+/** Who has picked places instead of sharing the location is not asked for it at the start. */
+const onboarding = { version: 1, completed: true, suppressLaunchLocationPrompt: true };
+
 /** A phone of somebody who knows the application, with nothing in the browser's cache. */
 export async function openPhone(browser: Browser): Promise<{ context: BrowserContext; page: Page }> {
   const context = await browser.newContext({
@@ -17,6 +20,10 @@ export async function openPhone(browser: Browser): Promise<{ context: BrowserCon
     colorScheme: 'dark',
     reducedMotion: 'reduce',
   });
+  await context.addInitScript(
+    (record) => localStorage.setItem('@zarvo-weather/onboarding:v1', record),
+    JSON.stringify(onboarding),
+  );
   await startOnboarded(context, ...savedPlaces);
   await context.addInitScript(watchPage);
   return { context, page: await context.newPage() };
@@ -45,13 +52,21 @@ export async function startSlowly(browser: Browser, address: string, factor: num
   return firstText;
 }
 
+/** What a start costs, counted. */
+export type StartCounts = Omit<FirstText, 'ms'> & {
+  /** How often the first weather text had to wait for an answer. */
+  requestsInARow: number;
+};
+
 type Span = { from: number; to: number };
 
-/** So long that requests which don't wait for each other overlap, on a slow machine too. */
+/**
+ * So long that everything which doesn't wait for an answer is over before the first one, on a slow machine too:
+ * the counts are the same on any.
+ */
 const delayMs = 2000;
 
-/** How often the first weather text has to wait for an answer. */
-export async function countRequestsInARow(browser: Browser, address: string): Promise<number> {
+export async function countStart(browser: Browser, address: string): Promise<StartCounts> {
   const { context, page } = await openPhone(browser);
   const answered: Span[] = [];
   await page.route('**/*', async (route) => {
@@ -63,10 +78,10 @@ export async function countRequestsInARow(browser: Browser, address: string): Pr
     }
     await route.continue().catch(() => {}); // The page may be gone by now.
   });
-  await start(page, address);
-  const count = countInARow(answered);
+  const { ms: _, ...counts } = await start(page, address);
+  const requestsInARow = countInARow(answered);
   await context.close();
-  return count;
+  return { ...counts, requestsInARow };
 }
 
 /** The longest row in which each request began after the answer to the one before it. */

@@ -5,7 +5,7 @@ import { type Browser, chromium } from '@playwright/test';
 import { startGateway } from '../../gateway/server.ts';
 import { findBrowser } from '../browser.mjs';
 import { countBundledModules, measureBytecode } from './builds.ts';
-import { countRequestsInARow, openPhone, start, startSlowly } from './start.ts';
+import { countStart, openPhone, start, startSlowly } from './start.ts';
 import { countIdleDrawings, countPageTurnDrawings, measureFramesInTime, measureMemoryGrowth } from './use.ts';
 
 type Row = {
@@ -49,20 +49,17 @@ async function timeStarts(browser: Browser, addresses: string[]): Promise<number
 
 async function measure(browser: Browser, application: Build, floor: Build): Promise<Row[]> {
   const [time, floorTime] = await timeStarts(browser, [application.url, floor.url]);
-  const floorPhone = await openPhone(browser);
-  const floorStart = await start(floorPhone.page, floor.url);
-  await floorPhone.context.close();
+  const counts = await countStart(browser, application.url);
+  const floorCounts = await countStart(browser, floor.url);
 
   const { page, context } = await openPhone(browser);
-  const firstText = await start(page, application.url);
+  await start(page, application.url);
   const idleDrawings = await countIdleDrawings(page);
   const pageTurnDrawings = await countPageTurnDrawings(page);
   const framesInTime = await measureFramesInTime(page);
   const memoryGrowth = await measureMemoryGrowth(page);
   await context.close();
 
-  const requests = await countRequestsInARow(browser, application.url);
-  const floorRequests = await countRequestsInARow(browser, floor.url);
   const bytecode = measureBytecode(application.android);
   const floorBytecode = measureBytecode(floor.android);
   const bundled = countBundledModules(application.web);
@@ -77,16 +74,16 @@ async function measure(browser: Browser, application: Build, floor: Build): Prom
     },
     {
       name: 'Scripts before the first weather text, compressed',
-      value: firstText.scriptBytes,
-      floor: floorStart.scriptBytes,
-      aim: timesTheFloor(1.5, firstText.scriptBytes, floorStart.scriptBytes),
+      value: counts.scriptBytes,
+      floor: floorCounts.scriptBytes,
+      aim: timesTheFloor(1.5, counts.scriptBytes, floorCounts.scriptBytes),
       format: inKilobytes,
     },
     {
       name: 'Modules run before the first weather text',
-      value: firstText.modules,
-      floor: floorStart.modules,
-      aim: atMost(bundled / 2, firstText.modules, `half of the ${bundled} bundled`),
+      value: counts.modules,
+      floor: floorCounts.modules,
+      aim: atMost(bundled / 2, counts.modules, `half of the ${bundled} bundled`),
     },
     {
       name: `Navigation to the first weather text, processor slowed ${slowness} times`,
@@ -97,15 +94,15 @@ async function measure(browser: Browser, application: Build, floor: Build): Prom
     },
     {
       name: 'Requests in a row before the first weather text',
-      value: requests,
-      floor: floorRequests,
-      aim: atMost(1, requests),
+      value: counts.requestsInARow,
+      floor: floorCounts.requestsInARow,
+      aim: atMost(1, counts.requestsInARow),
     },
     {
       name: 'Drawings up to the first weather text',
-      value: firstText.drawings,
-      floor: floorStart.drawings,
-      aim: atMost(12, firstText.drawings),
+      value: counts.drawings,
+      floor: floorCounts.drawings,
+      aim: atMost(12, counts.drawings),
     },
     { name: 'Drawings for a page turn', value: pageTurnDrawings, aim: atMost(4, pageTurnDrawings) },
     { name: 'Drawings in ten idle seconds', value: idleDrawings, aim: atMost(0, idleDrawings) },

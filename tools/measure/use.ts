@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
 import { setTimeout as wait } from 'node:timers/promises';
+import type { Page } from '@playwright/test';
 import { drag, type Point } from '../../e2e/drag.ts';
 
 const quietMs = 2000;
@@ -41,12 +41,17 @@ export async function countPageTurnDrawings(page: Page): Promise<number> {
 }
 
 const idleMs = 10_000;
+const minuteMs = 60_000;
+/** The clocks on screen look this often whether the minute has changed. */
+const clockTickMs = 15_000;
 
-/** The drawings of ten seconds in which nobody does anything, and no minute ends. */
+/** The drawings of ten seconds in which nobody does anything, and no clock goes on. */
 export async function countIdleDrawings(page: Page): Promise<number> {
   await settle(page);
-  const leftOfMinuteMs = 60_000 - (Date.now() % 60_000);
-  if (leftOfMinuteMs < idleMs + 1000) await wait(leftOfMinuteMs + 1000);
+  const first = clockTickMs + 1000;
+  const last = minuteMs - idleMs - 1000;
+  const now = Date.now() % minuteMs;
+  await wait(now > last ? minuteMs - now + first : Math.max(0, first - now));
   const before = await readDrawings(page);
   await wait(idleMs);
   return (await readDrawings(page)) - before;
@@ -68,18 +73,28 @@ export async function measureMemoryGrowth(page: Page): Promise<number> {
 
 const frameMs = 1000 / 60;
 
+/** Runs in the page. The function it gives ends the watch, and tells when the browser was about to draw. */
+function watchFrames(): () => number[] {
+  const frames: number[] = [];
+  let request = requestAnimationFrame(function watch(ms) {
+    frames.push(ms);
+    request = requestAnimationFrame(watch);
+  });
+  return () => {
+    cancelAnimationFrame(request);
+    return frames;
+  };
+}
+
 /** How many of the frames that were due came, while pages are swiped and the sheet is dragged. */
 export async function measureFramesInTime(page: Page): Promise<number> {
-  const watch = (isWatchingFrames: boolean) =>
-    page.evaluate((value) => Object.assign(window.seen, { isWatchingFrames: value }), isWatchingFrames);
   let came = 0;
   let due = 0;
   const follow = async (from: Point, to: Point) => {
-    await watch(true);
+    const watched = await page.evaluateHandle(watchFrames);
     await drag(page, from, to);
     await wait(300);
-    await watch(false);
-    const frames = await page.evaluate(() => window.seen.frames.splice(0));
+    const frames = await watched.evaluate((stop) => stop());
     came += frames.length - 1;
     due += Math.round((frames.at(-1)! - frames[0]!) / frameMs);
   };

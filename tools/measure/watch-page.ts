@@ -5,9 +5,6 @@ export type Seen = {
   drawings: number;
   /** How things stood when the first weather text was there. */
   atFirstText?: FirstText;
-  /** Moments at which the browser was about to draw, while `isWatchingFrames`. */
-  frames: number[];
-  isWatchingFrames: boolean;
 };
 
 export type FirstText = {
@@ -30,7 +27,7 @@ declare global {
  * defines them, and the drawings where React reports them to the developer tools.
  */
 export function watchPage() {
-  const seen: Seen = { modules: [], drawings: 0, frames: [], isWatchingFrames: false };
+  const seen: Seen = { modules: [], drawings: 0 };
   window.seen = seen;
 
   type Factory = (...parts: unknown[]) => unknown;
@@ -70,9 +67,4 @@ export function watchPage() {
       scriptBytes: sumScriptBytes(),
     };
   }).observe(document, { childList: true, subtree: true, characterData: true });
-
-  requestAnimationFrame(function watchFrame(ms) {
-    if (seen.isWatchingFrames) seen.frames.push(ms);
-    requestAnimationFrame(watchFrame);
-  });
 }
