@@ -139,3 +139,22 @@ test('what the keyboard reaches is in sight', async ({ page }) => {
   }
   expect(covered).toEqual([]);
 });
+
+test.describe('with all motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('a page that the user has left is out of reach, although its cards have faded in', async ({
+    page,
+  }) => {
+    await startOnboarded(page, seattle, london);
+    await page.goto('/');
+    const day = page.getByTestId('coming-up-day-0').first();
+    await day.focus();
+    await expect(day).toBeFocused();
+    await page.getByRole('tab', { name: 'Page 2 of 2' }).click();
+    await expect(placeName(page)).toHaveText('London');
+    await expect(day).not.toBeInViewport();
+    await day.focus();
+    await expect(day).not.toBeFocused();
+  });
+});

@@ -14,6 +14,7 @@ import Animated, {
   clamp,
   Easing,
   type SharedValue,
+  useAnimatedReaction,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -140,16 +141,28 @@ export function PagerView({
 type PageProps = { index: number; offset: SharedValue<number>; margin: number; children: ReactElement };
 
 function Page({ index, offset, margin, children }: PageProps) {
+  const page = useRef<HostInstance>(null);
+  useAnimatedReaction(
+    () => Math.abs(index - offset.get()) >= 1,
+    (isAway) => {
+      // Out of sight is out of reach, for the keyboard and for screen readers. Being hidden would not do: what has
+      // faded in says of itself that it is visible.
+      (page.current as unknown as HTMLElement).inert = isAway;
+    },
+  );
   const place = useAnimatedStyle(() => {
     // Pages further away wait next to the visible one, so a swipe changes the styles of two pages only.
     const steps = clamp(index - offset.get(), -1, 1);
     return {
       transform: [{ translateX: `${steps * 100}%` }, { translateX: steps * margin }],
-      // Out of sight is out of reach, for the keyboard and for screen readers.
       visibility: Math.abs(steps) === 1 ? 'hidden' : 'visible',
     } as ViewStyle;
   });
-  return <Animated.View style={[StyleSheet.absoluteFill, place]}>{children}</Animated.View>;
+  return (
+    <Animated.View ref={page} style={[StyleSheet.absoluteFill, place]}>
+      {children}
+    </Animated.View>
+  );
 }
 
 const styles = StyleSheet.create({ pager: { flex: 1, overflow: 'hidden' } });
