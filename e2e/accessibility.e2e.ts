@@ -158,3 +158,15 @@ test.describe('with all motion', () => {
     await expect(day).not.toBeFocused();
   });
 });
+
+test('text of twice the size leaves room on a small phone to edit the places', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.addInitScript(() => {
+    window.phoneSetup = { fontScale: 2 };
+  });
+  await startOnboarded(page, seattle, london);
+  await page.goto('/places');
+  await button(page, 'Edit').click();
+  await button(page, 'Remove London').click();
+  await expect(button(page, 'Remove London')).toHaveCount(0);
+});

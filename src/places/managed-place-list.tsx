@@ -121,30 +121,28 @@ export function ManagedPlaceList({
 
   if (places.length === 0 && !header) return <PlacesEmptyState />;
   return (
-    <View style={styles.content}>
+    <Animated.ScrollView
+      ref={scrollView}
+      contentContainerStyle={[styles.list, { paddingBottom: bottomInset }]}
+    >
       {header && <View style={styles.header}>{header}</View>}
-      <Animated.ScrollView
-        ref={scrollView}
-        contentContainerStyle={[styles.list, { paddingBottom: bottomInset }]}
-      >
-        <Sortable.Grid
-          data={places}
-          keyExtractor={keyOf}
-          renderItem={({ item, index }) => drawRow(item, index)}
-          onDragStart={({ key }) => startDrag(key)}
-          onDragEnd={({ fromIndex, toIndex }) => endDrag(fromIndex, toIndex)}
-          customHandle
-          scrollableRef={scrollView}
-          // Otherwise the row would jump sideways to the finger.
-          overDrag="vertical"
-          enableActiveItemSnap={false}
-          // The card shows by itself that it is being dragged.
-          activeItemScale={1}
-          activeItemShadowOpacity={0}
-          inactiveItemOpacity={1}
-        />
-      </Animated.ScrollView>
-    </View>
+      <Sortable.Grid
+        data={places}
+        keyExtractor={keyOf}
+        renderItem={({ item, index }) => drawRow(item, index)}
+        onDragStart={({ key }) => startDrag(key)}
+        onDragEnd={({ fromIndex, toIndex }) => endDrag(fromIndex, toIndex)}
+        customHandle
+        scrollableRef={scrollView}
+        // Otherwise the row would jump sideways to the finger.
+        overDrag="vertical"
+        enableActiveItemSnap={false}
+        // The card shows by itself that it is being dragged.
+        activeItemScale={1}
+        activeItemShadowOpacity={0}
+        inactiveItemOpacity={1}
+      />
+    </Animated.ScrollView>
   );
 }
 
@@ -182,8 +180,8 @@ function PickTarget({ takesFocus, onCancel, ...props }: PickTargetProps) {
 }
 
 const styles = StyleSheet.create((theme) => ({
-  content: { flex: 1 },
-  header: { paddingHorizontal: theme.spacing['3'], paddingBottom: theme.spacing['2'] },
+  // Scrolls along: in large text it would leave no room for the list.
+  header: { paddingBottom: theme.spacing['2'] },
   list: { paddingHorizontal: theme.spacing['3'] },
   row: { paddingBottom: MANAGE_LOCATION_ROW_GAP },
   target: {
