@@ -3,9 +3,9 @@ import { readBuildExtras } from './config/build-settings.ts';
 import { embeddedFonts } from './config/embedded-fonts.ts';
 
 const extra = readBuildExtras(process.env);
-const iconBackground = '#0b1020';
+const ICON_BACKGROUND = '#0b1020';
 /** The ground of the dark theme, so that the application's own splash takes over unseen. */
-const splashBackground = '#080b0f';
+const SPLASH_BACKGROUND = '#080b0f';
 const fonts = Object.entries(embeddedFonts).map(([fontFamily, [path, weight]]) => ({
   fontFamily,
   fontDefinitions: [{ path, weight }],
@@ -22,7 +22,7 @@ const config: ExpoConfig = {
   android: {
     package: process.env.ZARVO_ANDROID_PACKAGE ?? 'app.zarvo.weather',
     versionCode: extra.androidVersionCode,
-    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: iconBackground },
+    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: ICON_BACKGROUND },
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE ?? './config/google-services.local.json',
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
@@ -32,7 +32,7 @@ const config: ExpoConfig = {
     ['expo-font', { android: { fonts } }],
     [
       'expo-splash-screen',
-      { image: './assets/splash.png', backgroundColor: splashBackground, imageWidth: 175 },
+      { image: './assets/splash.png', backgroundColor: SPLASH_BACKGROUND, imageWidth: 175 },
     ],
     ['expo-location', { isAndroidBackgroundLocationEnabled: true }],
     '@react-native-firebase/app',

@@ -54,7 +54,7 @@ function themedStyles(): Plugin {
 }
 
 /** Native internals and images have no browser side; an empty module stands in for them. */
-const empty = '\0empty';
+const EMPTY = '\0empty';
 const nativeInternals = {
   name: 'native-internals',
   async resolveId(
@@ -63,10 +63,10 @@ const nativeInternals = {
     from?: string,
   ) {
     if (/^react-native\/(Libraries|src)\/|^@react-native\/assets-registry|\.(png|xml|ttf)$/.test(id))
-      return empty;
-    return id.startsWith('.') && from && !(await this.resolve(id, from, { skipSelf: true })) ? empty : null;
+      return EMPTY;
+    return id.startsWith('.') && from && !(await this.resolve(id, from, { skipSelf: true })) ? EMPTY : null;
   },
-  load: (id: string) => (id === empty ? 'module.exports = {}' : null),
+  load: (id: string) => (id === EMPTY ? 'module.exports = {}' : null),
 };
 
 const themed = [

@@ -18,11 +18,11 @@ const dots = (page: Page) => page.getByRole('tab', { name: /^Page/ });
 /** Where the sheet stands before it is raised: over the lower edge of the photo. */
 const rest = Math.round((412 * 4) / 3 - 50);
 
-const countRequests = async (page: Page, operationName: string) => {
+async function countRequests(page: Page, operationName: string) {
   const response = await page.request.get('/control/requests');
   const requests = (await response.json()) as { operationName: string }[];
   return requests.filter((request) => request.operationName === operationName).length;
-};
+}
 
 test('a swipe turns the page, on the photo and on the sheet alike', async ({ page }) => {
   await openForecast(page, newYork, london, tokyo);

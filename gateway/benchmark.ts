@@ -21,8 +21,8 @@ const questions: Record<string, string> = {
   alerts: 'alerts { titleText active { id titleText } }',
 };
 
-const firstPlace = 1001;
-const placeCount = 60;
+const FIRST_PLACE = 1001;
+const PLACE_COUNT = 60;
 
 const startedAt = performance.now();
 const main = new URL('main.ts', import.meta.url).pathname;
@@ -48,15 +48,15 @@ const median = (times: readonly number[]) => times.toSorted((a, b) => a - b)[Mat
 const shown = (milliseconds: number) => `${milliseconds.toFixed(1)} ms`.padStart(9);
 
 console.log(`${' '.repeat(12)}new place    again    worst`);
-let group = firstPlace;
+let group = FIRST_PLACE;
 for (const [name, selection] of Object.entries(questions)) {
   const fresh: number[] = [];
   const again: number[] = [];
-  for (let woeid = group; woeid < group + placeCount; woeid++) {
+  for (let woeid = group; woeid < group + PLACE_COUNT; woeid++) {
     fresh.push(await ask(woeid, selection));
     again.push(await ask(woeid, selection));
   }
-  group += placeCount;
+  group += PLACE_COUNT;
   console.log(
     name.padEnd(12),
     shown(median(fresh)),

@@ -6,14 +6,14 @@ import { root } from './answers/root.ts';
 const schema = buildSchema(readFileSync(new URL('schema.graphql', import.meta.url), 'utf8'));
 
 const documents = new Map<string, DocumentNode | readonly GraphQLError[]>();
-const mostDocuments = 200;
+const MOST_DOCUMENTS = 200;
 
 /** The application asks with the same few texts again and again: each is read and checked once. */
 function readDocument(query: string) {
   let known = documents.get(query);
   if (!known) {
     known = parseAndValidate(query);
-    if (documents.size >= mostDocuments) documents.clear();
+    if (documents.size >= MOST_DOCUMENTS) documents.clear();
     documents.set(query, known);
   }
   return known;

@@ -5,7 +5,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { changeSettings, clockOf, faultOf } from './faults.ts';
 import { geocode } from './geocoding.ts';
 import { answerGraphQL, readGraphQLRequest } from './graphql-endpoint.ts';
-import { precipitationStepSeconds } from './model/weather.ts';
+import { PRECIPITATION_STEP_SECONDS } from './model/weather.ts';
 import { remoteValues } from './remote-values.ts';
 import { createSessions, remember, type Session } from './sessions.ts';
 import { createStaticFiles } from './static-files.ts';
@@ -25,7 +25,6 @@ type Request = {
   method: string;
   /** Decoded, without the query */
   path: string;
-  query: URLSearchParams;
   headers: IncomingMessage['headers'];
   session: Session;
   /** Address at which the client reaches this service */
@@ -33,8 +32,8 @@ type Request = {
   readBody: () => Promise<string>;
 };
 
-const sessionHeader = 'x-gateway-session';
-const largestBody = 256 * 1024;
+const SESSION_HEADER = 'x-gateway-session';
+const LARGEST_BODY = 256 * 1024;
 
 /** Browsers read an answer of another origin only with these, errors included. */
 const crossOriginHeaders = {
@@ -43,7 +42,7 @@ const crossOriginHeaders = {
 };
 const preflightHeaders = {
   'access-control-allow-methods': 'GET, POST, OPTIONS',
-  'access-control-allow-headers': `content-type, x-zarvo-cg-client-name, x-emb-path, ${sessionHeader}`,
+  'access-control-allow-headers': `content-type, x-zarvo-cg-client-name, x-emb-path, ${SESSION_HEADER}`,
   'access-control-max-age': '7200',
 };
 
@@ -68,7 +67,7 @@ async function readBody(incoming: IncomingMessage) {
   let size = 0;
   for await (const chunk of incoming as AsyncIterable<Buffer>) {
     size += chunk.length;
-    if (size > largestBody) throw new Refusal(413, `A request may hold ${largestBody} bytes.`);
+    if (size > LARGEST_BODY) throw new Refusal(413, `A request may hold ${LARGEST_BODY} bytes.`);
     chunks.push(chunk);
   }
   return Buffer.concat(chunks).toString('utf8');
@@ -96,7 +95,7 @@ async function answerQuery(request: Request): Promise<Answer | 'cut' | 'silence'
   const epochSeconds = clockOf(session.settings);
   const headers = {
     'x-trace-id': randomUUID(),
-    age: String(epochSeconds % precipitationStepSeconds),
+    age: String(epochSeconds % PRECIPITATION_STEP_SECONDS),
   };
   if (fault.status && fault.status !== 200) {
     done(fault.status);
@@ -135,7 +134,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
   const findFile = webRoot === undefined ? undefined : createStaticFiles(webRoot);
 
   async function answerRead(request: Request): Promise<Answer> {
-    const { path, session, query } = request;
+    const { path, session } = request;
     if (path === '/control/requests') return json(session.requests);
     if (path === '/control') return json(session.settings);
     if (path === '/remote-config.json') return json({ ...remoteValues, ...session.settings.remoteConfig });
@@ -144,7 +143,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
 
     // Painters take long to load, and most tests see no picture.
     const { handlePicture } = await import('./pictures/index.ts');
-    const picture = await handlePicture({ path, query, origin: request.origin });
+    const picture = await handlePicture({ path, origin: request.origin });
     if (picture) {
       const headers = {
         'content-type': picture.type,
@@ -184,9 +183,8 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     const given = await answer({
       method,
       path: decode(pathname),
-      query: searchParams,
       headers,
-      session: sessionOf(String(headers[sessionHeader] ?? searchParams.get('session') ?? '')),
+      session: sessionOf(String(headers[SESSION_HEADER] ?? searchParams.get('session') ?? '')),
       origin,
       readBody: () => readBody(incoming),
     });

@@ -11,8 +11,8 @@ type AnsweredRequest = {
 
 export type Session = { settings: Settings; requests: AnsweredRequest[] };
 
-const mostSessions = 200;
-const mostRequests = 2000;
+const MOST_SESSIONS = 200;
+const MOST_REQUESTS = 2000;
 
 /** Clients that name themselves are kept apart, so that tests side by side do not disturb each other. */
 export function createSessions() {
@@ -22,12 +22,12 @@ export function createSessions() {
     // The one that was used last moves to the end; the oldest goes first.
     sessions.delete(name);
     sessions.set(name, session);
-    if (sessions.size > mostSessions) sessions.delete(sessions.keys().next().value!);
+    if (sessions.size > MOST_SESSIONS) sessions.delete(sessions.keys().next().value!);
     return session;
   };
 }
 
 export function remember(session: Session, request: AnsweredRequest) {
   session.requests.push(request);
-  if (session.requests.length > mostRequests) session.requests.shift();
+  if (session.requests.length > MOST_REQUESTS) session.requests.shift();
 }

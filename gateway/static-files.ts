@@ -21,7 +21,7 @@ const types: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 const compressible = /^(text\/|application\/(json|wasm)|image\/(svg|x-icon)|font\/ttf)/;
-const smallestCompressed = 1024;
+const SMALLEST_COMPRESSED = 1024;
 
 const compressors = {
   br: (content: Buffer) =>
@@ -59,7 +59,7 @@ export function createStaticFiles(webRoot: string) {
       'cache-control': hashedName.test(found.file) ? 'public, max-age=31536000, immutable' : 'no-cache',
     };
     const content = await readFile(found.file);
-    if (!compressible.test(type) || content.length < smallestCompressed) return { body: content, headers };
+    if (!compressible.test(type) || content.length < SMALLEST_COMPRESSED) return { body: content, headers };
 
     headers.vary = 'accept-encoding';
     const encoding = (Object.keys(compressors) as Encoding[]).find((name) =>

@@ -116,7 +116,7 @@ function daySummary(day: DayForecast, question: Question) {
   };
 }
 
-const lastAirDay = 3;
+const LAST_AIR_DAY = 3;
 
 export function airQuality(question: Question) {
   const { forecast, clock, place, epochSeconds } = question;
@@ -137,7 +137,7 @@ export function airQuality(question: Question) {
     },
     forecasts: {
       hourly: () => ({
-        days: forecast.days(0, lastAirDay).map((day) => ({
+        days: forecast.days(0, LAST_AIR_DAY).map((day) => ({
           dayStartTime: day.start,
           dayEndTime: day.end,
           summary: () => daySummary(day, question),

@@ -60,7 +60,7 @@ const severities = [
   { severity: 'YELLOW', colorToken: foreground('warning') },
 ];
 
-const sourceText = 'Zarvo Warning Center';
+const SOURCE_TEXT = 'Zarvo Warning Center';
 
 const meritWithin = (hours: readonly Hour[], kind: AlertKind) =>
   Math.max(...hours.map(({ weather }) => kind.merit(weather)));
@@ -86,7 +86,7 @@ export function alerts(question: Question) {
       return {
         id: String(place.woeid * 10 + position + 1),
         titleText: kind.title,
-        sourceText,
+        sourceText: SOURCE_TEXT,
         affectedAreasText: [place.name, null, place.region],
         startTimeText: dayAndTime(today.start - 6 * 3600),
         endTime,
@@ -103,7 +103,7 @@ export function alerts(question: Question) {
         ? `${first!.titleText} until ${clock.hour(tomorrowMorning)}`
         : `${count} weather alerts`,
     countText: active.length === 1 ? '1 alert' : `${count} alerts`,
-    sourceText,
+    sourceText: SOURCE_TEXT,
     colorToken: first?.colorToken ?? null,
     active,
   };

@@ -1,7 +1,7 @@
 import { conditionOf } from '../model/condition.ts';
 import {
   fromMorning,
-  lastForecastDay,
+  LAST_FORECAST_DAY,
   typicalWeather,
   type DayForecast,
   type Hour,
@@ -36,8 +36,8 @@ export function forecasts(question: Question) {
 }
 
 function daysOf({ forecast }: Question, { fromDay, toDay }: DayRange) {
-  const within = (index: number) => Math.min(lastForecastDay, Math.max(0, index));
-  return forecast.days(within(fromDay ?? 0), within(toDay ?? lastForecastDay));
+  const within = (index: number) => Math.min(LAST_FORECAST_DAY, Math.max(0, index));
+  return forecast.days(within(fromDay ?? 0), within(toDay ?? LAST_FORECAST_DAY));
 }
 
 const voiceOf = ({ clock, place, seed }: Question, dayIndex: number) => ({
@@ -78,7 +78,7 @@ function dailyDay(day: DayForecast, question: Question) {
 }
 
 /** Where the sun does not set, the evening begins at six all the same. */
-const eveningHour = 18;
+const EVENING_HOUR = 18;
 
 /**
  * Today in two parts. The day part goes with the sunset; the night lasts until the next sunrise. Before dawn the
@@ -87,7 +87,7 @@ const eveningHour = 18;
 function todayForecast(question: Question, { insertSunEvents }: HourOptions) {
   const { forecast, epochSeconds } = question;
   const [today, tomorrow] = forecast.days(0, 1) as [DayForecast, DayForecast];
-  const nightBegins = today.sunset ?? today.start + eveningHour * 3600;
+  const nightBegins = today.sunset ?? today.start + EVENING_HOUR * 3600;
   const nightEnds = tomorrow.sunrise ?? tomorrow.start + 6 * 3600;
   const both = [...today.hours, ...tomorrow.hours];
   const between = (from: number, to: number) => both.filter(({ time }) => time + 3600 > from && time < to);

@@ -3,7 +3,7 @@ import { geohash, type Place } from '../places/places.ts';
 /** The product's web site: the build of the application names the same host. */
 const linkHost = process.env.ZARVO_LINK_HOST ?? 'weather.zarvo.example';
 
-export const locationOf = (place: Place) => {
+export function locationOf(place: Place) {
   const { woeid, name, latitude, longitude, timeZone, region, regionCode, country, countryCode, traits } =
     place;
   return {
@@ -21,4 +21,4 @@ export const locationOf = (place: Place) => {
     country: { name: country, code: countryCode },
     links: { zarvo: { url: traits.hasLink === false ? null : `https://${linkHost}/${place.path}` } },
   };
-};
+}

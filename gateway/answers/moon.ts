@@ -1,3 +1,4 @@
+import { DAY_SECONDS } from '../model/earth.ts';
 import type { Day } from '../model/local-time.ts';
 import {
   moonAge,
@@ -23,7 +24,7 @@ const phases: Record<MoonPhase, readonly [text: string, iconName: string]> = {
 
 function milestoneText(day: Day) {
   const { phase, time } = nextMoonMilestone(day.end);
-  const days = Math.ceil((time - day.end) / 86_400);
+  const days = Math.ceil((time - day.end) / DAY_SECONDS);
   return `${phases[phase][0]} ${days === 1 ? 'tomorrow' : `in ${days} days`}`;
 }
 

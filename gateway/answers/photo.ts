@@ -8,7 +8,7 @@ const lights = ['night', 'dawn', 'day', 'dusk'] as const;
 type Light = (typeof lights)[number];
 
 /** The sun at this height gives plain daylight above the horizon, and night below it. */
-const twilightDegrees = 6;
+const TWILIGHT_DEGREES = 6;
 
 type Transform = {
   resizeFillW?: number | null;
@@ -18,8 +18,8 @@ type Transform = {
 };
 
 function lightOf(sunElevation: number, place: Place, epochSeconds: number): Light {
-  if (sunElevation > twilightDegrees) return 'day';
-  if (sunElevation < -twilightDegrees) return 'night';
+  if (sunElevation > TWILIGHT_DEGREES) return 'day';
+  if (sunElevation < -TWILIGHT_DEGREES) return 'night';
   const solarHour = (((epochSeconds / 3600 + place.longitude / 15) % 24) + 24) % 24;
   return solarHour < 12 ? 'dawn' : 'dusk';
 }

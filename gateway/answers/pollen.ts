@@ -65,7 +65,7 @@ function daySummary(day: DayForecast, question: Question) {
   };
 }
 
-const lastPollenDay = 4;
+const LAST_POLLEN_DAY = 4;
 
 export function pollen(question: Question) {
   if (question.place.traits.hasPollen === false) return null;
@@ -73,7 +73,7 @@ export function pollen(question: Question) {
     source: { partner: 'ZARVO_POLLEN', partnerText: 'Zarvo Pollen Watch' },
     forecasts: {
       daily: () => ({
-        days: question.forecast.days(0, lastPollenDay).map((day) => ({
+        days: question.forecast.days(0, LAST_POLLEN_DAY).map((day) => ({
           forecastTime: day.start,
           types: () => typesOf(day, question),
           summary: () => daySummary(day, question),

@@ -1,3 +1,4 @@
+import { DAY_SECONDS } from '../model/earth.ts';
 import { forecastOf, type Forecast } from '../model/forecast.ts';
 import type { ForcedWeather } from '../model/weather.ts';
 import type { Place } from '../places/places.ts';
@@ -35,6 +36,6 @@ export function askAbout(
     forecast,
     clock: clockTexts(resolveLocale(language), place.timeZone),
     units: units ?? 'METRIC',
-    seed: place.woeid * 400 + Math.floor(circumstances.epochSeconds / 86_400),
+    seed: place.woeid * 400 + Math.floor(circumstances.epochSeconds / DAY_SECONDS),
   };
 }

@@ -1,9 +1,9 @@
 import { GraphQLError } from 'graphql';
 import type { Circumstances } from './question.ts';
 
-const observedStepSeconds = 300;
-const forecastStepSeconds = 600;
-const reachSeconds = 3600;
+const OBSERVED_STEP_SECONDS = 300;
+const FORECAST_STEP_SECONDS = 600;
+const REACH_SECONDS = 3600;
 
 /** Long whole numbers travel as texts of digits. */
 function seconds(value: unknown) {
@@ -17,13 +17,13 @@ export function radarTiles(
   { epochSeconds, origin }: Circumstances,
   { input }: { input: { timestampFrom: unknown; timestampTo: unknown } },
 ) {
-  const referenceTime = epochSeconds - (epochSeconds % forecastStepSeconds);
-  const from = Math.max(seconds(input.timestampFrom), referenceTime - reachSeconds);
-  const to = Math.min(seconds(input.timestampTo), referenceTime + reachSeconds);
+  const referenceTime = epochSeconds - (epochSeconds % FORECAST_STEP_SECONDS);
+  const from = Math.max(seconds(input.timestampFrom), referenceTime - REACH_SECONDS);
+  const to = Math.min(seconds(input.timestampTo), referenceTime + REACH_SECONDS);
   const times: number[] = [];
-  for (let time = Math.ceil(from / observedStepSeconds) * observedStepSeconds; time <= to;) {
+  for (let time = Math.ceil(from / OBSERVED_STEP_SECONDS) * OBSERVED_STEP_SECONDS; time <= to;) {
     times.push(time);
-    time += time < referenceTime ? observedStepSeconds : forecastStepSeconds;
+    time += time < referenceTime ? OBSERVED_STEP_SECONDS : FORECAST_STEP_SECONDS;
   }
   return {
     coverage: { referenceTime: String(referenceTime) },

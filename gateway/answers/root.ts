@@ -47,8 +47,8 @@ async function weatherData({ input }: { input?: DataInput | null }, circumstance
   };
 }
 
-const mostResults = 10;
-const longestSearch = 100;
+const MOST_RESULTS = 10;
+const LONGEST_SEARCH = 100;
 
 type SearchInput = {
   query: string;
@@ -58,7 +58,7 @@ type SearchInput = {
 };
 
 function searchLocations({ input }: { input: SearchInput }, circumstances: Circumstances) {
-  if (!fold(input.query) || input.query.length > longestSearch) {
+  if (!fold(input.query) || input.query.length > LONGEST_SEARCH) {
     const message = 'Search for the name of a place.';
     throw new GraphQLError(message, {
       extensions: {
@@ -67,7 +67,7 @@ function searchLocations({ input }: { input: SearchInput }, circumstances: Circu
       },
     });
   }
-  const found = searchPlaces(input.query, mostResults).map((place) => ({
+  const found = searchPlaces(input.query, MOST_RESULTS).map((place) => ({
     ...locationOf(place),
     conditions: () =>
       input.includeCurrentConditions

@@ -1,3 +1,5 @@
+import { EARTH_RADIUS_KM, RADIANS } from './earth.ts';
+
 /** What is usual somewhere: the year's mean, the half of its swing between summer and winter, and how wet it is. */
 export type Climate = { meanTemperature: number; seasonalSwing: number; wetness: number };
 
@@ -16,7 +18,7 @@ const zones: readonly (readonly [mean: number, swing: number, wetness: number])[
 ];
 
 /** The oceans of the southern half even out its seasons. */
-const southernSwing = 0.55;
+const SOUTHERN_SWING = 0.55;
 
 type Region = readonly [
   latitude: number,
@@ -59,16 +61,13 @@ const regions: readonly Region[] = [
   [-88, 60, 2400, -24, 0.4, -0.05], // Antarctica
 ];
 
-const earthRadiusKm = 6371;
-const radians = Math.PI / 180;
-
 /** Where a place lies on a ball of radius 1. */
 function onUnitBall(latitude: number, longitude: number) {
-  const ring = Math.cos(latitude * radians);
+  const ring = Math.cos(latitude * RADIANS);
   return [
-    ring * Math.cos(longitude * radians),
-    ring * Math.sin(longitude * radians),
-    Math.sin(latitude * radians),
+    ring * Math.cos(longitude * RADIANS),
+    ring * Math.sin(longitude * RADIANS),
+    Math.sin(latitude * RADIANS),
   ] as const;
 }
 
@@ -82,13 +81,13 @@ export function climateAt(latitude: number, longitude: number): Climate {
     zones[index]![column] * (1 - share) + zones[index + 1]![column] * share;
 
   let meanTemperature = zonal(0);
-  let swingFactor = latitude < 0 ? southernSwing : 1;
+  let swingFactor = latitude < 0 ? SOUTHERN_SWING : 1;
   let wetness = zonal(2);
   const [x, y, z] = onUnitBall(latitude, longitude);
   for (const [position, [, , radiusKm, warmth, swing, wet]] of regions.entries()) {
     const [regionX, regionY, regionZ] = regionCentres[position]!;
     const squaredDistance = 2 - 2 * (x * regionX + y * regionY + z * regionZ);
-    const weight = Math.exp((-squaredDistance * earthRadiusKm ** 2) / radiusKm ** 2);
+    const weight = Math.exp((-squaredDistance * EARTH_RADIUS_KM ** 2) / radiusKm ** 2);
     meanTemperature += warmth * weight;
     swingFactor += swing * weight;
     wetness += wet * weight;
@@ -96,26 +95,26 @@ export function climateAt(latitude: number, longitude: number): Climate {
   return { meanTemperature, seasonalSwing: zonal(1) * swingFactor, wetness };
 }
 
-const gridStep = 3;
-const gridColumns = 360 / gridStep;
-const gridRows = 180 / gridStep + 1;
-const wetnessGrid = new Float32Array(gridColumns * gridRows).fill(NaN);
+const GRID_STEP = 3;
+const GRID_COLUMNS = 360 / GRID_STEP;
+const GRID_ROWS = 180 / GRID_STEP + 1;
+const wetnessGrid = new Float32Array(GRID_COLUMNS * GRID_ROWS).fill(NaN);
 
 function gridWetness(row: number, column: number) {
-  const cell = row * gridColumns + column;
+  const cell = row * GRID_COLUMNS + column;
   if (Number.isNaN(wetnessGrid[cell])) {
-    wetnessGrid[cell] = climateAt(90 - row * gridStep, column * gridStep).wetness;
+    wetnessGrid[cell] = climateAt(90 - row * GRID_STEP, column * GRID_STEP).wetness;
   }
   return wetnessGrid[cell]!;
 }
 
 /** The wetness of `climateAt` from a table that fills as it is used: radar tiles ask for it pixel by pixel. */
 export function wetnessAt(latitude: number, longitude: number): number {
-  const y = (90 - latitude) / gridStep;
-  const x = (((longitude % 360) + 360) % 360) / gridStep;
-  const row = Math.min(gridRows - 2, Math.floor(y));
-  const column = Math.floor(x) % gridColumns;
-  const nextColumn = (column + 1) % gridColumns;
+  const y = (90 - latitude) / GRID_STEP;
+  const x = (((longitude % 360) + 360) % 360) / GRID_STEP;
+  const row = Math.min(GRID_ROWS - 2, Math.floor(y));
+  const column = Math.floor(x) % GRID_COLUMNS;
+  const nextColumn = (column + 1) % GRID_COLUMNS;
   const right = x - Math.floor(x);
   const down = y - row;
   const upper = gridWetness(row, column) * (1 - right) + gridWetness(row, nextColumn) * right;

@@ -2,7 +2,7 @@ import { isDaylight } from './condition.ts';
 import { daysFrom, localHour, type Day } from './local-time.ts';
 import { sunTimes, type SunTimes } from './sun.ts';
 import {
-  precipitationStepSeconds,
+  PRECIPITATION_STEP_SECONDS,
   weatherOf,
   type ForcedWeather,
   type PlaceWeather,
@@ -38,26 +38,26 @@ export type Forecast = {
   nextMinutes: () => Hour[];
 };
 
-export const lastForecastDay = 9;
+export const LAST_FORECAST_DAY = 9;
 
 /** What falls before dawn does not make a rainy day. */
-const morningHour = 6;
+const MORNING_HOUR = 6;
 /** A day that one weak shower does not spoil still warns of it. */
-const highestDryChance = 0.4;
+const HIGHEST_DRY_CHANCE = 0.4;
 
 const knownDays = new Map<string, DayForecast>();
-const mostKnownDays = 1000;
+const MOST_KNOWN_DAYS = 1000;
 
 /** Everything that is known about a place's weather at one moment. Each day is worked out once. */
 export function forecastOf(spot: Spot, epochSeconds: number, forced?: ForcedWeather): Forecast {
   const place = weatherOf(spot.latitude, spot.longitude, forced);
-  const observedAt = epochSeconds - (epochSeconds % precipitationStepSeconds);
+  const observedAt = epochSeconds - (epochSeconds % PRECIPITATION_STEP_SECONDS);
 
   const daysBetween = (first: number, last: number) =>
     daysFrom(spot.timeZone, epochSeconds, first, last).map((day) => {
       const key = `${spot.latitude} ${spot.longitude} ${forced} ${day.start}`;
       const known = knownDays.get(key) ?? describeDay(spot, place, day);
-      if (knownDays.size >= mostKnownDays) knownDays.clear();
+      if (knownDays.size >= MOST_KNOWN_DAYS) knownDays.clear();
       knownDays.set(key, known);
       // Tomorrow's forecast is today's once midnight has passed.
       return known.index === day.index ? known : { ...known, index: day.index };
@@ -75,7 +75,7 @@ export function forecastOf(spot: Spot, epochSeconds: number, forced?: ForcedWeat
     },
     nextMinutes: () =>
       Array.from({ length: 12 }, (_, step) => {
-        const time = observedAt + step * precipitationStepSeconds;
+        const time = observedAt + step * PRECIPITATION_STEP_SECONDS;
         return { time, weather: place.at(time) };
       }),
   };
@@ -98,13 +98,13 @@ function describeDay(spot: Spot, place: PlaceWeather, day: Day): DayForecast {
     high: Math.max(...temperatures),
     typical,
     precipitationChance:
-      typical.precipitation > 0 ? typical.precipitationChance : Math.min(highestDryChance, highestChance),
+      typical.precipitation > 0 ? typical.precipitationChance : Math.min(HIGHEST_DRY_CHANCE, highestChance),
     hasDaylight: hours.some(({ weather }) => isDaylight(weather)),
   };
 }
 
 export const fromMorning = (hours: readonly Hour[], timeZone: string) =>
-  hours.filter(({ time }) => localHour(timeZone, time) >= morningHour);
+  hours.filter(({ time }) => localHour(timeZone, time) >= MORNING_HOUR);
 
 /** The one moment that stands for many: a usual wet one when two hours are wet or one is heavy, else a usual dry one. */
 export function typicalWeather(hours: readonly Hour[]): Weather {

@@ -1,3 +1,5 @@
+import { DAY_SECONDS } from './earth.ts';
+
 const clocks = new Map<string, Intl.DateTimeFormat>();
 
 /** Seconds that a time zone is ahead of universal time at a moment. */
@@ -15,7 +17,7 @@ function offsetAt(timeZone: string, epochSeconds: number): number {
 
 /** The hour on the clock at a place, with its fraction: 0 to 24. */
 export function localHour(timeZone: string, epochSeconds: number): number {
-  return ((epochSeconds + offsetAt(timeZone, epochSeconds)) % 86_400) / 3600;
+  return ((epochSeconds + offsetAt(timeZone, epochSeconds)) % DAY_SECONDS) / 3600;
 }
 
 export type Day = {
@@ -37,8 +39,8 @@ function startOfDay(timeZone: string, midnightAsUniversal: number) {
 /** Days in a row, counted from the local day of a moment. */
 export function daysFrom(timeZone: string, epochSeconds: number, first: number, last: number): Day[] {
   const local = epochSeconds + offsetAt(timeZone, epochSeconds);
-  const today = local - (local % 86_400);
-  const start = (index: number) => startOfDay(timeZone, today + index * 86_400);
+  const today = local - (local % DAY_SECONDS);
+  const start = (index: number) => startOfDay(timeZone, today + index * DAY_SECONDS);
   return Array.from({ length: Math.max(0, last - first + 1) }, (_, position) => {
     const index = first + position;
     return { index, start: start(index), end: start(index + 1) };

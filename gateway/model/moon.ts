@@ -1,9 +1,7 @@
+import { DAY_SECONDS, EPOCH_2000, RADIANS } from './earth.ts';
 import { sunPosition } from './sun.ts';
 
-const radians = Math.PI / 180;
-const daySeconds = 86_400;
-const epoch2000 = 946_728_000;
-const cycleDays = 29.530589;
+const CYCLE_DAYS = 29.530589;
 
 const moonPhases = [
   'NEW',
@@ -19,8 +17,8 @@ export type MoonPhase = (typeof moonPhases)[number];
 
 /** The moon's place in the sky, from the largest terms of its motion: right to a few tenths of a degree. */
 function moonPosition(epochSeconds: number) {
-  const days = (epochSeconds - epoch2000) / daySeconds;
-  const sine = (degrees: number) => Math.sin(degrees * radians);
+  const days = (epochSeconds - EPOCH_2000) / DAY_SECONDS;
+  const sine = (degrees: number) => Math.sin(degrees * RADIANS);
   const meanLongitude = 218.316 + 13.176396 * days;
   const anomaly = 134.963 + 13.064993 * days;
   const elongation = 297.85 + 12.190749 * days;
@@ -49,11 +47,11 @@ function moonElongation(epochSeconds: number): number {
 }
 
 /** Days since new moon. */
-export const moonAge = (epochSeconds: number) => (moonElongation(epochSeconds) / 360) * cycleDays;
+export const moonAge = (epochSeconds: number) => (moonElongation(epochSeconds) / 360) * CYCLE_DAYS;
 
 /** The lit share of the disc, 0 to 1. */
 export const moonIllumination = (epochSeconds: number) =>
-  (1 - Math.cos(moonElongation(epochSeconds) * radians)) / 2;
+  (1 - Math.cos(moonElongation(epochSeconds) * RADIANS)) / 2;
 
 /** The phase of a local day: new, full and the quarters last for the day in which their moment falls. */
 export function moonPhaseOf(dayStart: number, dayEnd: number): MoonPhase {
@@ -72,16 +70,16 @@ export function nextMoonMilestone(epochSeconds: number): { phase: MoonPhase; tim
   // The moon's speed varies, so each round comes closer.
   for (let round = 0; round < 4; round++) {
     const left = quarter * 90 - moonElongation(time);
-    time += ((((left + 540) % 360) - 180) / 360) * cycleDays * daySeconds;
+    time += ((((left + 540) % 360) - 180) / 360) * CYCLE_DAYS * DAY_SECONDS;
   }
   return { phase: moonPhases[(quarter * 2) % 8]!, time };
 }
 
 function moonElevation(latitude: number, longitude: number, epochSeconds: number) {
   const moon = moonPosition(epochSeconds);
-  const tilt = 23.439 * radians;
-  const east = moon.longitude * radians;
-  const north = moon.latitude * radians;
+  const tilt = 23.439 * RADIANS;
+  const east = moon.longitude * RADIANS;
+  const north = moon.latitude * RADIANS;
   const declination = Math.asin(
     Math.sin(north) * Math.cos(tilt) + Math.cos(north) * Math.sin(tilt) * Math.sin(east),
   );
@@ -89,27 +87,27 @@ function moonElevation(latitude: number, longitude: number, epochSeconds: number
     Math.sin(east) * Math.cos(tilt) - Math.tan(north) * Math.sin(tilt),
     Math.cos(east),
   );
-  const siderealDegrees = 280.46062 + 360.98564737 * ((epochSeconds - epoch2000) / daySeconds) + longitude;
-  const angle = siderealDegrees * radians - rightAscension;
+  const siderealDegrees = 280.46062 + 360.98564737 * ((epochSeconds - EPOCH_2000) / DAY_SECONDS) + longitude;
+  const angle = siderealDegrees * RADIANS - rightAscension;
   const sine =
-    Math.sin(latitude * radians) * Math.sin(declination) +
-    Math.cos(latitude * radians) * Math.cos(declination) * Math.cos(angle);
-  return Math.asin(sine) / radians;
+    Math.sin(latitude * RADIANS) * Math.sin(declination) +
+    Math.cos(latitude * RADIANS) * Math.cos(declination) * Math.cos(angle);
+  return Math.asin(sine) / RADIANS;
 }
 
 /** Elevation at which the moon's edge is seen to rise: its nearness outweighs the air's refraction. */
-const moonHorizonDegrees = 0.125;
-const scanStepSeconds = 1800;
+const MOON_HORIZON_DEGREES = 0.125;
+const SCAN_STEP_SECONDS = 1800;
 
 /** The day's moonrise and moonset; each is missing on about one day a month. */
 export function moonTimes(latitude: number, longitude: number, dayStart: number, dayEnd: number) {
   const times: { moonrise: number | null; moonset: number | null } = { moonrise: null, moonset: null };
-  const heightAt = (time: number) => moonElevation(latitude, longitude, time) - moonHorizonDegrees;
+  const heightAt = (time: number) => moonElevation(latitude, longitude, time) - MOON_HORIZON_DEGREES;
   let height = heightAt(dayStart);
-  for (let time = dayStart; time < dayEnd; time += scanStepSeconds) {
-    const next = heightAt(time + scanStepSeconds);
+  for (let time = dayStart; time < dayEnd; time += SCAN_STEP_SECONDS) {
+    const next = heightAt(time + SCAN_STEP_SECONDS);
     if (height < 0 !== next < 0) {
-      const crossing = Math.round(time + (scanStepSeconds * height) / (height - next));
+      const crossing = Math.round(time + (SCAN_STEP_SECONDS * height) / (height - next));
       times[next < 0 ? 'moonset' : 'moonrise'] ??= crossing;
     }
     height = next;

@@ -1,4 +1,5 @@
 import type { Place } from '../places/places.ts';
+import { WEATHER_EPOCH, YEAR_SECONDS } from './earth.ts';
 import type { DayForecast } from './forecast.ts';
 import { clamp, makeNoise } from './noise.ts';
 
@@ -33,15 +34,13 @@ export const pollenPlants: Record<PollenKind, readonly Plant[]> = {
 };
 
 const noise = makeNoise(31_337);
-const yearSeconds = 365.2422 * 86_400;
-const startSeconds = Date.UTC(2026, 0, 1) / 1000;
 
 /** A plant's pollen on a day, 0 to 5; null out of its season. Rain washes it down, sun and wind lift it. */
 export function pollenIndex(place: Place, day: DayForecast, plant: Plant): number | null {
   const southernShift = place.latitude < 0 ? 6 : 0;
   // Spring comes a week later for every five degrees that a place lies nearer the pole.
   const delay = (Math.abs(place.latitude) - 45) / 22;
-  const month = ((day.start - startSeconds) / yearSeconds) * 12 + southernShift - delay;
+  const month = ((day.start - WEATHER_EPOCH) / YEAR_SECONDS) * 12 + southernShift - delay;
   const [begin, end, height] = plant.season;
   const share = (((month % 12) + 12) % 12) - begin;
   if (share < 0 || share > end - begin) return null;

@@ -1,4 +1,5 @@
 import { wetnessAt } from './climate.ts';
+import { EARTH_RADIUS_KM, RADIANS, WEATHER_EPOCH } from './earth.ts';
 import { clamp, makeNoise, smoothstep } from './noise.ts';
 
 /**
@@ -8,42 +9,38 @@ import { clamp, makeNoise, smoothstep } from './noise.ts';
  */
 const noise = makeNoise(20_260_301);
 
-const earthRadiusKm = 6371;
-const radians = Math.PI / 180;
-/** Coordinates stay small and exact when time counts from here. */
-const startSeconds = Date.UTC(2026, 0, 1) / 1000;
-
 /** Degrees of longitude an hour: mid-latitude weather comes from the west, trade winds blow from the east. */
-const westerlyDrift = 0.55;
-const tradeDrift = -0.22;
-const tradesEndLatitude = 24;
-const westerliesBeginLatitude = 32;
+const WESTERLY_DRIFT = 0.55;
+const TRADE_DRIFT = -0.22;
+const TRADES_END_LATITUDE = 24;
+const WESTERLIES_BEGIN_LATITUDE = 32;
 
 /** Drier air than this lets no shower reach the ground; wetter air than the other feeds the heaviest. */
-const driestMoisture = 0.12;
-const wettestMoisture = 0.95;
+const DRIEST_MOISTURE = 0.12;
+const WETTEST_MOISTURE = 0.95;
 
 /** 0 within the trade winds' belt, 1 among the westerlies. */
 export const westerliesAt = (latitude: number) =>
-  smoothstep(tradesEndLatitude, westerliesBeginLatitude, Math.abs(latitude));
+  smoothstep(TRADES_END_LATITUDE, WESTERLIES_BEGIN_LATITUDE, Math.abs(latitude));
 
 type Field = (x: number, y: number, z: number, hours: number) => number;
 
 /** The field at a place on the ball, in kilometres, turned by the drift of its wind belt. */
 function onTurnedBall(field: Field, latitude: number, longitude: number, hours: number, drift: number) {
-  const east = (longitude - drift * hours) * radians;
-  const ring = Math.cos(latitude * radians) * earthRadiusKm;
-  const height = Math.sin(latitude * radians) * earthRadiusKm;
+  const east = (longitude - drift * hours) * RADIANS;
+  const ring = Math.cos(latitude * RADIANS) * EARTH_RADIUS_KM;
+  const height = Math.sin(latitude * RADIANS) * EARTH_RADIUS_KM;
   return field(ring * Math.cos(east), ring * Math.sin(east), height, hours);
 }
 
 /** One field inside a wind belt, two blended where the belts meet. */
 function acrossBelts(field: Field, latitude: number, longitude: number, epochSeconds: number) {
-  const hours = (epochSeconds - startSeconds) / 3600;
+  const hours = (epochSeconds - WEATHER_EPOCH) / 3600;
   const westerlies = westerliesAt(latitude);
   let value = 0;
-  if (westerlies > 0) value += westerlies * onTurnedBall(field, latitude, longitude, hours, westerlyDrift);
-  if (westerlies < 1) value += (1 - westerlies) * onTurnedBall(field, latitude, longitude, hours, tradeDrift);
+  if (westerlies > 0) value += westerlies * onTurnedBall(field, latitude, longitude, hours, WESTERLY_DRIFT);
+  if (westerlies < 1)
+    value += (1 - westerlies) * onTurnedBall(field, latitude, longitude, hours, TRADE_DRIFT);
   return value;
 }
 
@@ -75,8 +72,8 @@ export function moistureAt(latitude: number, longitude: number, epochSeconds: nu
 /** How hard it falls: 0 dry, 0.33 moderate, 0.67 heavy, 1 a cloudburst. Smooth in space and time. */
 export function precipitationAt(latitude: number, longitude: number, epochSeconds: number): number {
   const moisture = moistureAt(latitude, longitude, epochSeconds);
-  if (moisture <= driestMoisture) return 0;
-  const supply = smoothstep(driestMoisture, wettestMoisture, moisture);
+  if (moisture <= DRIEST_MOISTURE) return 0;
+  const supply = smoothstep(DRIEST_MOISTURE, WETTEST_MOISTURE, moisture);
   const lift = acrossBelts(showers, latitude, longitude, epochSeconds);
   return clamp((0.7 * supply + 0.7 * lift) * Math.min(1, supply * 4));
 }

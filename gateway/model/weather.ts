@@ -1,4 +1,5 @@
 import { climateAt, type Climate } from './climate.ts';
+import { RADIANS, WEATHER_EPOCH, YEAR_SECONDS } from './earth.ts';
 import { moonAge } from './moon.ts';
 import { clamp, makeNoise, smoothstep } from './noise.ts';
 import { moistureAt, precipitationAt, westerliesAt } from './precipitation-field.ts';
@@ -39,18 +40,15 @@ type Forced = {
 };
 
 /** Less than this does not reach the ground. */
-const leastPrecipitation = 0.02;
+const LEAST_PRECIPITATION = 0.02;
 
 /** The grid in time on which rain is read, shared by the minute forecast, the radar and the peak of an hour. */
-export const precipitationStepSeconds = 300;
+export const PRECIPITATION_STEP_SECONDS = 300;
 
 const noise = makeNoise(7_001);
-const radians = Math.PI / 180;
-const yearSeconds = 365.2422 * 86_400;
-const startSeconds = Date.UTC(2026, 0, 1) / 1000;
 /** Summer's height comes a month after the longest day. */
 const warmestOfYearSeconds = Date.UTC(2026, 6, 22) / 1000;
-const warmestSolarHour = 15;
+const WARMEST_SOLAR_HOUR = 15;
 
 /** The weather of one place as a function of time. */
 export type PlaceWeather = {
@@ -67,7 +65,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
   const precipitation = (epochSeconds: number) => {
     if (!forced) {
       const falling = precipitationAt(latitude, longitude, epochSeconds);
-      return falling < leastPrecipitation ? 0 : falling;
+      return falling < LEAST_PRECIPITATION ? 0 : falling;
     }
     // A little life, so that bars and hours differ.
     return forced.precipitation * (1 + 0.25 * Math.sin(epochSeconds / 1700));
@@ -76,7 +74,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
   const weather = (epochSeconds: number, falling: number): Weather => {
     /** Slow noise of this place; the position keeps places apart. */
     const wander = (hours: number, channel: number) =>
-      noise(latitude / 9 + channel, longitude / 9, (epochSeconds - startSeconds) / 3600 / hours);
+      noise(latitude / 9 + channel, longitude / 9, (epochSeconds - WEATHER_EPOCH) / 3600 / hours);
 
     const moisture = moistureAt(latitude, longitude, epochSeconds);
     const elevation = sunElevation(latitude, longitude, epochSeconds);
@@ -93,7 +91,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
       (2 + 7 * westerliesAt(latitude)) * wander(60, 0);
     const dailySwing = Math.max(
       0.3,
-      (5.5 - 3.2 * cloudCover) * Math.cos(latitude * radians) ** 0.6 - 12 * climate.wetness,
+      (5.5 - 3.2 * cloudCover) * Math.cos(latitude * RADIANS) ** 0.6 - 12 * climate.wetness,
     );
     const temperature = clamp(
       dayTemperature + dailySwing * warmthOfHour(longitude, epochSeconds) - 2 * falling,
@@ -137,7 +135,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
       gust,
       windFrom: windFrom(latitude, wander(26, 120)),
       visibilityKm,
-      uvIndex: elevation > 0 ? 12.5 * Math.sin(elevation * radians) ** 1.9 * (1 - 0.7 * cloudCover ** 2) : 0,
+      uvIndex: elevation > 0 ? 12.5 * Math.sin(elevation * RADIANS) ** 1.9 * (1 - 0.7 * cloudCover ** 2) : 0,
       precipitationChance:
         falling > 0
           ? clamp(0.55 + 0.6 * Math.sqrt(falling), 0, 0.95)
@@ -150,7 +148,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
     at: (epochSeconds) => weather(epochSeconds, precipitation(epochSeconds)),
     overHour: (epochSeconds) => {
       let peak = 0;
-      for (let offset = 0; offset < 3600; offset += precipitationStepSeconds) {
+      for (let offset = 0; offset < 3600; offset += PRECIPITATION_STEP_SECONDS) {
         peak = Math.max(peak, precipitation(epochSeconds + offset));
       }
       return weather(epochSeconds, peak);
@@ -166,14 +164,14 @@ function wellInside({ coldest = -Infinity, warmest = Infinity }: Forced, tempera
 
 /** The usual temperature of this time of year. */
 function usualTemperature(climate: Climate, latitude: number, epochSeconds: number) {
-  const season = Math.cos(((epochSeconds - warmestOfYearSeconds) / yearSeconds) * 2 * Math.PI);
+  const season = Math.cos(((epochSeconds - warmestOfYearSeconds) / YEAR_SECONDS) * 2 * Math.PI);
   return climate.meanTemperature + climate.seasonalSwing * (latitude < 0 ? -season : season);
 }
 
 /** 1 in the middle of the afternoon, -1 before dawn. */
 function warmthOfHour(longitude: number, epochSeconds: number) {
   const solarHour = epochSeconds / 3600 + longitude / 15;
-  return Math.cos(((solarHour - warmestSolarHour) / 24) * 2 * Math.PI);
+  return Math.cos(((solarHour - WARMEST_SOLAR_HOUR) / 24) * 2 * Math.PI);
 }
 
 function precipitationTypeOf(precipitation: number, temperature: number): PrecipitationType {

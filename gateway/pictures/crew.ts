@@ -7,7 +7,7 @@ type Order<Task> = { task: Task; resolve: (bytes: Buffer) => void; reject: (reas
  * Threads that each run the given script and take one task after the other. They come when there is work, and
  * stay for more without keeping the program alive.
  */
-export const openCrew = <Task>(script: URL, places: number): ((task: Task) => Promise<Buffer>) => {
+export function openCrew<Task>(script: URL, places: number): (task: Task) => Promise<Buffer> {
   const orders: Order<Task>[] = [];
   const idle: Worker[] = [];
   let hired = 0;
@@ -51,14 +51,14 @@ export const openCrew = <Task>(script: URL, places: number): ((task: Task) => Pr
       orders.push({ task, resolve, reject });
       assign();
     });
-};
+}
 
 /** The other end: what a script of a crew does with each task. */
-export const takeTasks = <Task>(work: (task: Task) => Promise<Uint8Array>): void => {
+export function takeTasks<Task>(work: (task: Task) => Promise<Uint8Array>): void {
   parentPort?.on('message', (task: Task) => {
     work(task).then(
       (bytes) => parentPort?.postMessage({ bytes }),
       (error: unknown) => parentPort?.postMessage({ error: String(error) }),
     );
   });
-};
+}

@@ -20,11 +20,7 @@ const refusal = (body: string): Picture => ({ status: 400, type: 'text/plain', b
 const tileOf = (z: string, x: string, y: string): Tile => ({ z: Number(z), x: Number(x), y: Number(y) });
 const noTile = refusal('The map has no such tile.');
 
-const drawStaticMap = async (
-  style: string,
-  centreOn: (size: Size) => Centre,
-  size: Size,
-): Promise<Picture> => {
+async function drawStaticMap(style: string, centreOn: (size: Size) => Centre, size: Size): Promise<Picture> {
   const { staticMap } = await import('./maps/map.ts');
   const centre = centreOn(size);
   if (size.width < 1 || size.height < 1 || Math.max(size.width, size.height) > 2048) {
@@ -39,7 +35,7 @@ const drawStaticMap = async (
     return refusal('The map does not reach there.');
   }
   return picture('image/png', await staticMap(centre, size, style.includes('light') ? 'light' : 'dark'));
-};
+}
 
 type Route = { pattern: RegExp; answer: (parts: string[], origin: string) => Promise<Picture> };
 
@@ -122,16 +118,15 @@ const routes: readonly Route[] = [
 
 type PictureRequest = {
   path: string;
-  query: URLSearchParams;
   /** Where the client reaches this service: the map's style names full addresses. */
   origin?: string;
 };
 
 /** Draws what an address of a photo or a map names. Nothing, if it names none. */
-export const handlePicture = async ({ path, origin = '' }: PictureRequest): Promise<Picture | undefined> => {
+export async function handlePicture({ path, origin = '' }: PictureRequest): Promise<Picture | undefined> {
   for (const { pattern, answer } of routes) {
     const match = pattern.exec(path);
     if (match) return answer(match.slice(1), origin);
   }
   return undefined;
-};
+}

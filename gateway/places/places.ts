@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { RADIANS } from '../model/earth.ts';
 import { specialPlaces, type Traits } from './special-places.ts';
 
 export type Place = {
@@ -86,12 +87,11 @@ export function searchPlaces(text: string, limit: number): Place[] {
 }
 
 export function findNearest(latitude: number, longitude: number): Place {
-  const radians = Math.PI / 180;
   const closeness = (place: Place) =>
-    Math.sin(latitude * radians) * Math.sin(place.latitude * radians) +
-    Math.cos(latitude * radians) *
-      Math.cos(place.latitude * radians) *
-      Math.cos((longitude - place.longitude) * radians);
+    Math.sin(latitude * RADIANS) * Math.sin(place.latitude * RADIANS) +
+    Math.cos(latitude * RADIANS) *
+      Math.cos(place.latitude * RADIANS) *
+      Math.cos((longitude - place.longitude) * RADIANS);
   let nearest = places[0]!;
   let best = -Infinity;
   for (const place of places) {
@@ -110,7 +110,7 @@ function linkPathOf(link: string) {
 
 export const findByLink = (link: string) => byPath.get(linkPathOf(link));
 
-const base32 = '0123456789bcdefghjkmnpqrstuvwxyz';
+const BASE32 = '0123456789bcdefghjkmnpqrstuvwxyz';
 
 /** Five characters name a box of about five kilometres. */
 export function geohash(latitude: number, longitude: number): string {
@@ -126,7 +126,7 @@ export function geohash(latitude: number, longitude: number): string {
     range[isUpper ? 'low' : 'high'] = middle;
     digit = digit * 2 + Number(isUpper);
     if (bit % 5 === 4) {
-      hash += base32[digit];
+      hash += BASE32[digit];
       digit = 0;
     }
   }

@@ -19,7 +19,7 @@ const dateFormats: Record<DateFormat, Intl.DateTimeFormatOptions> = {
 };
 
 const known = new Map<string, ClockTexts>();
-const mostKnown = 500;
+const MOST_KNOWN = 500;
 
 /** The language when the platform knows its form, else American English. */
 export function resolveLocale(language: string | null | undefined): string {
@@ -34,7 +34,7 @@ export function clockTexts(locale: string, timeZone: string): ClockTexts {
   const key = `${locale} ${timeZone}`;
   let texts = known.get(key);
   if (!texts) {
-    if (known.size >= mostKnown) known.clear();
+    if (known.size >= MOST_KNOWN) known.clear();
     texts = makeClockTexts(locale, timeZone);
     known.set(key, texts);
   }

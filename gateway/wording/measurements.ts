@@ -35,11 +35,11 @@ export const speedUnitOf = (system: UnitSystem): SpeedUnit =>
 export const speed = (metresPerSecond: number, unit: SpeedUnit) =>
   measurement(metresPerSecond * speedUnits[unit].perMetre, unit, speedUnits[unit].text);
 
-export const distance = (kilometres: number, system: UnitSystem) => {
+export function distance(kilometres: number, system: UnitSystem) {
   const [value, unit, text] =
     system === 'METRIC' ? [kilometres, 'KILOMETERS', 'km'] : [kilometres * 0.621371, 'MILES', 'mi'];
   return measurement(value, unit, text, value < 3 ? 1 : 0);
-};
+}
 
 /** In steps of five, as nobody knows it better. */
 export const chance = (share: number) => measurement(Math.round(share * 20) * 5, 'PERCENT', '%');

@@ -5,10 +5,10 @@ import { pick } from './pick.ts';
 
 /** One line of some twenty characters under each of the current readings: what comes next, or what it means. */
 
-const hoursAhead = 8;
+const HOURS_AHEAD = 8;
 
 export function windOutlook(forecast: Forecast, seed: number): string {
-  const later = forecast.nextHours(hoursAhead + 1).at(-1)!.weather.wind;
+  const later = forecast.nextHours(HOURS_AHEAD + 1).at(-1)!.weather.wind;
   const now = forecast.now.wind;
   if (now - later > 2) return pick(['Calmer later on', 'Easing off soon'], seed);
   if (later - now > 2) return pick(['Picking up later', 'Windier hours ahead'], seed);

@@ -1,22 +1,22 @@
 import { useSyncExternalStore } from 'react';
 import type { HostInstance } from 'react-native';
 
-const reduceMotion = '(prefers-reduced-motion: reduce)';
-const reduceTransparency = '(prefers-reduced-transparency: reduce)';
+const REDUCE_MOTION = '(prefers-reduced-motion: reduce)';
+const REDUCE_TRANSPARENCY = '(prefers-reduced-transparency: reduce)';
 
 const onChangeOf = (query: string) => (listener: () => void) => {
   const media = matchMedia(query);
   media.addEventListener('change', listener);
   return () => media.removeEventListener('change', listener);
 };
-const onReduceMotionChange = onChangeOf(reduceMotion);
-const onReduceTransparencyChange = onChangeOf(reduceTransparency);
+const onReduceMotionChange = onChangeOf(REDUCE_MOTION);
+const onReduceTransparencyChange = onChangeOf(REDUCE_TRANSPARENCY);
 
 export const useReduceMotion = (): boolean =>
-  useSyncExternalStore(onReduceMotionChange, () => matchMedia(reduceMotion).matches);
+  useSyncExternalStore(onReduceMotionChange, () => matchMedia(REDUCE_MOTION).matches);
 
 export const useReduceTransparency = (): boolean =>
-  useSyncExternalStore(onReduceTransparencyChange, () => matchMedia(reduceTransparency).matches);
+  useSyncExternalStore(onReduceTransparencyChange, () => matchMedia(REDUCE_TRANSPARENCY).matches);
 
 /** Moves the screen reader to a view. */
 export function focusView(view: HostInstance | null | undefined): void {

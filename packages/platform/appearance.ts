@@ -4,7 +4,7 @@ export type ColorScheme = 'light' | 'dark';
 
 let chosen: ColorScheme | 'follow' = 'follow';
 
-const darkScheme = '(prefers-color-scheme: dark)';
+const DARK_SCHEME = '(prefers-color-scheme: dark)';
 
 /** Has the application follow the device, or stay light or dark. */
 export function setColorScheme(scheme: ColorScheme | 'follow'): void {
@@ -16,11 +16,11 @@ export function setColorScheme(scheme: ColorScheme | 'follow'): void {
 /** The scheme in force: the device's, unless another was set. Null when the device has none. */
 export function getColorScheme(): ColorScheme | null {
   if (chosen !== 'follow') return chosen;
-  return matchMedia(darkScheme).matches ? 'dark' : 'light';
+  return matchMedia(DARK_SCHEME).matches ? 'dark' : 'light';
 }
 
 export function onColorSchemeChange(listener: (scheme: ColorScheme | null) => void): () => void {
-  const media = matchMedia(darkScheme);
+  const media = matchMedia(DARK_SCHEME);
   const tell = () => listener(getColorScheme());
   media.addEventListener('change', tell);
   return () => media.removeEventListener('change', tell);

@@ -1,17 +1,17 @@
 import { focusView } from './accessibility';
 
 /** What may take the focus: the title of a screen, and all that the keyboard can reach. */
-const targets = 'h1, a, button, input, [tabindex="0"]';
+const TARGETS = 'h1, a, button, input, [tabindex="0"]';
 
 /** Moves the focus to the first target within an element that takes it. Hidden ones don't. */
 export const focusFirst = (element: Element | null): boolean =>
-  [...(element?.querySelectorAll<HTMLElement>(targets) ?? [])].some((target) => {
+  [...(element?.querySelectorAll<HTMLElement>(TARGETS) ?? [])].some((target) => {
     focusView(target as never);
     return target === document.activeElement;
   });
 
 /** Whatever asks for the focus by itself comes first, even if a little later. */
-const patienceMs = 400;
+const PATIENCE_MS = 400;
 
 /**
  * Called when a control goes. A browser drops the focus with it, and a screen reader would begin again at the top:
@@ -27,5 +27,5 @@ export function passFocusOn(control: Element): void {
     if (document.activeElement !== document.body) return;
     const left = places.filter(({ parent }) => parent.isConnected);
     left.some(({ parent, next }) => focusFirst(next) || focusFirst(parent));
-  }, patienceMs);
+  }, PATIENCE_MS);
 }

@@ -46,13 +46,13 @@ const readPosition = (options?: PositionOptions) =>
     navigator.geolocation.getCurrentPosition(resolve, ({ message }) => reject(new Error(message)), options),
   );
 
-const toPosition = ({ coords, timestamp }: GeolocationPosition): Position => {
+function toPosition({ coords, timestamp }: GeolocationPosition): Position {
   const { latitude, longitude, accuracy, altitude, altitudeAccuracy, heading, speed } = coords;
   return {
     coords: { latitude, longitude, accuracy, altitude, altitudeAccuracy, heading, speed },
     timestamp,
   };
-};
+}
 
 export async function getForegroundPermission(): Promise<LocationPermission> {
   const { state } = await navigator.permissions.query({ name: 'geolocation' });

@@ -1,7 +1,7 @@
 import { findNativeModule } from './native-module';
 
 /** Android's own number for a channel that makes a sound and appears on screen. */
-export const highImportance = 4;
+export const HIGH_IMPORTANCE = 4;
 
 type NotificationChannel = { id: string; name: string; description: string; importance: number };
 

@@ -42,11 +42,11 @@ export type PagerViewProps = {
   children: ReactElement[];
 };
 
-const settleMs = 300;
+const SETTLE_MS = 300;
 /** From this speed on a swipe turns the page however short it was, in points per second. */
-const flickVelocity = 400;
+const FLICK_VELOCITY = 400;
 /** How much of a drag beyond the first or last page is followed. */
-const overdragShare = 0.3;
+const OVERDRAG_SHARE = 0.3;
 
 /** The drag that turns the pages, for content that scrolls sideways itself. */
 export const PagerPanContext = createContext<PanGesture | null>(null);
@@ -82,7 +82,7 @@ export function PagerView({
 
   function turnTo(page: number) {
     onScrollStateChange?.(false);
-    const timing = { duration: settleMs, easing: Easing.out(Easing.cubic) };
+    const timing = { duration: SETTLE_MS, easing: Easing.out(Easing.cubic) };
     offset.set(withTiming(page, timing, (hasArrived) => hasArrived && arrive(page)));
   }
 
@@ -111,13 +111,13 @@ export function PagerView({
     onUpdate({ translationX }) {
       const aim = drag.current.start - translationX / (getElement().offsetWidth + pageMargin);
       const within = clamp(aim, 0, lastPage);
-      offset.set(within + (aim - within) * overdragShare);
+      offset.set(within + (aim - within) * OVERDRAG_SHARE);
       drag.current.movedAtMs = performance.now();
     },
     onDeactivate({ velocityX, canceled }) {
       const from = Math.round(drag.current.start);
       const velocity = releaseVelocity(velocityX, drag.current.movedAtMs);
-      const isFlick = Math.abs(velocity) > flickVelocity;
+      const isFlick = Math.abs(velocity) > FLICK_VELOCITY;
       const aim = isFlick ? from - Math.sign(velocity) : Math.round(offset.get());
       turnTo(canceled ? from : clamp(clamp(aim, from - 1, from + 1), 0, lastPage));
     },

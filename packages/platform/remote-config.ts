@@ -14,7 +14,7 @@ export type RemoteDefaults = Record<string, string | number | boolean>;
 let defaults: RemoteDefaults = {};
 let active: RemoteDefaults = {};
 
-const storageKey = 'phone:remote-config';
+const STORAGE_KEY = 'phone:remote-config';
 /** As the phone's service reads a text as a boolean. */
 const truthy = /^(1|true|t|yes|y|on)$/i;
 
@@ -27,7 +27,7 @@ export const setMinimumFetchInterval = (milliseconds: number): Promise<void> =>
 /** What cannot be read counts as never fetched: the next fetch replaces it. */
 function readLastActive(): RemoteDefaults {
   try {
-    return { ...(JSON.parse(localStorage.getItem(storageKey) ?? '{}') as RemoteDefaults) };
+    return { ...(JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '{}') as RemoteDefaults) };
   } catch {
     return {};
   }
@@ -46,7 +46,7 @@ export const fetchAndActivate = (): Promise<void> =>
     const answer = await fetch(new URL('/remote-config.json', new URL(contentGatewayUrl, location.href)));
     if (!answer.ok) throw new Error(`The remote configuration answered ${answer.status}`);
     active = (await answer.json()) as RemoteDefaults;
-    localStorage.setItem(storageKey, JSON.stringify(active));
+    localStorage.setItem(STORAGE_KEY, JSON.stringify(active));
   });
 
 export function getValue(name: string): RemoteValue {

@@ -11,7 +11,7 @@ import { logEvent, setDefaultEventParameters } from '@platform/analytics';
 import { nextTurn } from './next-turn';
 
 /** Longer names are refused by the analytics service. */
-const maxEventNameLength = 40;
+const MAX_EVENT_NAME_LENGTH = 40;
 
 let propertySectionFailure: { error: unknown } | undefined;
 
@@ -36,7 +36,7 @@ function forwardZALogEntry({ level, tag, message, error }: ZALogEntry) {
 }
 
 async function sendEvent({ eventName, params }: LoggedEvent) {
-  const name = eventName.slice(0, maxEventNameLength);
+  const name = eventName.slice(0, MAX_EVENT_NAME_LENGTH);
   try {
     await logEvent(name, params);
   } catch (error) {

@@ -103,7 +103,7 @@ export function CoverPhotoView({
               testID="cover-photo-image"
               source={sources}
               contentFit="cover"
-              transition={crossFadeMs}
+              transition={CROSS_FADE_MS}
               onError={giveUp}
               accessible={false}
               aria-hidden
@@ -133,7 +133,7 @@ export function CoverPhotoView({
   );
 }
 
-const crossFadeMs = 420;
+const CROSS_FADE_MS = 420;
 
 /** The image isn't a themed component: it takes plain values only. */
 const imageStyle = { width: '100%', height: '100%' } as const;

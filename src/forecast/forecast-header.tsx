@@ -140,7 +140,7 @@ function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
 }
 
 /** Begins with a no-break space: a browser drops any other one at the start of a line. */
-const separator = '\u00a0· ';
+const SEPARATOR = '\u00a0· ';
 
 /** In larger text a phone has no room for both the region and the time. */
 const LARGEST_SCALE_FOR_ONE_LINE = 1.3;
@@ -181,7 +181,7 @@ function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
           numberOfLines={1}
           style={[styles.textShadow, styles.time]}
         >
-          {contextLabel && !isStacked ? `${separator}${localTime}` : localTime}
+          {contextLabel && !isStacked ? `${SEPARATOR}${localTime}` : localTime}
         </Text>
       )}
     </Box>

@@ -39,10 +39,10 @@ export const getSheetTops = (
 });
 
 /** How much of a sheet is visible when its top lies there. */
-export const getSheetSnapPoint = (containerHeight: number, sheetTop: number): number => {
+export function getSheetSnapPoint(containerHeight: number, sheetTop: number): number {
   'worklet';
   return Math.max(MIN_SHEET_SNAP_POINT, containerHeight - sheetTop);
-};
+}
 
 export function getPageCentroidCoordinates(
   page: ForecastPage,

@@ -53,7 +53,7 @@ const secondGroup = ({ clickthroughConditionsEnabled }: ForecastQueryContext): W
     : []),
 ];
 
-const pagesPerBatch = 4;
+const PAGES_PER_BATCH = 4;
 
 /**
  * The requests that fill the cache for the forecast pages. A page that has no place yet sends nothing, and a
@@ -136,8 +136,8 @@ export function createForecastRequests(
 
   /** Brings the names and photos of all pages, a few at a time. */
   async function visitPages(pages: ForecastPage[], context: ForecastQueryContext, signal: AbortSignal) {
-    for (let start = 0; start < pages.length && !signal.aborted; start += pagesPerBatch) {
-      const batch = pages.slice(start, start + pagesPerBatch);
+    for (let start = 0; start < pages.length && !signal.aborted; start += PAGES_PER_BATCH) {
+      const batch = pages.slice(start, start + PAGES_PER_BATCH);
       await Promise.all([
         fetchGroup(batch, [GetLocationConditionDocument], context),
         fetchPhotos(batch, context),

@@ -23,11 +23,11 @@ type PagerProps = LocationListProps & {
 };
 
 /** How far from the page in view a page is complete, and how far while the pager moves. */
-const restingRadius = 1;
-const movingRadius = 2;
+const RESTING_RADIUS = 1;
+const MOVING_RADIUS = 2;
 
 const pagesAround = (pages: ForecastPage[], index: number): ForecastPage[] =>
-  pages.slice(Math.max(0, index - movingRadius), index + movingRadius + 1);
+  pages.slice(Math.max(0, index - MOVING_RADIUS), index + MOVING_RADIUS + 1);
 
 /** The pages of the forecast, to be swiped. Those far from the page in view show their photo alone. */
 export function LocationList(props: LocationListProps) {
@@ -62,7 +62,7 @@ function Pager({
   const [isScrolling, setIsScrolling] = useState(false);
   // The page in view is on screen before the others are built.
   const isBeginning = completeKeys.size === 0;
-  const radius = isScrolling ? movingRadius : isBeginning ? 0 : restingRadius;
+  const radius = isScrolling ? MOVING_RADIUS : isBeginning ? 0 : RESTING_RADIUS;
   const shownIndex = Math.max(0, Math.min(focusedPageIndex, forecastPages.length - 1));
 
   // Every turn brings another function, which must not draw all pages anew.

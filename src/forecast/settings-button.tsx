@@ -7,7 +7,7 @@ import { focusView } from '@platform/accessibility';
 import { ToolbarPill } from './toolbar-pill';
 
 /** The screen below is read out first when a sheet has closed. */
-const focusReturnMs = 500;
+const FOCUS_RETURN_MS = 500;
 
 /** Opens the preferences, and takes the screen reader back to itself when the user returns from there. */
 export function SettingsButton({ onPress }: { onPress: () => void }) {
@@ -20,7 +20,7 @@ export function SettingsButton({ onPress }: { onPress: () => void }) {
     useCallback(() => {
       if (!hasOpenedPreferences.current) return;
       hasOpenedPreferences.current = false;
-      const timer = setTimeout(() => focusView(button.current), focusReturnMs);
+      const timer = setTimeout(() => focusView(button.current), FOCUS_RETURN_MS);
       return () => clearTimeout(timer);
     }, []),
   );

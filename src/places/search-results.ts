@@ -42,10 +42,10 @@ export const mapResults = (data: SearchLocationsQuery | undefined, t: Translate)
     };
   });
 
-const isQueryFieldViolation = (violation: unknown) => {
+function isQueryFieldViolation(violation: unknown) {
   const path = (violation as { propertyPath?: unknown } | null)?.propertyPath;
   return Array.isArray(path) && path.at(-1) === 'query';
-};
+}
 
 /** A refused text is the user's to mend, any other failure is not. */
 export function classifySearchError(error: unknown): SearchErrorKind {

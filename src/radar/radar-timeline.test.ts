@@ -6,10 +6,10 @@ import { normalizeRadarTimeline } from './radar-timeline';
 
 /** A full ten minutes, from which all times here are counted. */
 const R = 1_776_175_200;
-const frameAt = (offset: number): RadarFrame => {
+function frameAt(offset: number): RadarFrame {
   const template = `${offset}`;
   return { timestamp: R + offset, tileUrlTemplate: template, key: frameKey(R + offset, template) };
-};
+}
 const range = (from: number, to: number, step: number) =>
   Array.from({ length: (to - from) / step + 1 }, (_, index) => from + index * step);
 

@@ -61,10 +61,10 @@ export function worldPxToLngLat({ x, y }: Point, zoom: number): Coordinates {
   };
 }
 
-const topLeftOf = ({ center, zoom, width, height }: RadarViewport): Point => {
+function topLeftOf({ center, zoom, width, height }: RadarViewport): Point {
   const { x, y } = lngLatToWorldPx(center, zoom);
   return { x: x - width / 2, y: y - height / 2 };
-};
+}
 
 /** The tiles under a card, column by column. They may lie beyond the edges of the world: see `wrapTile`. */
 export function coveringTiles(viewport: RadarViewport): RadarTile[] {

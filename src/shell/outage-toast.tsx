@@ -21,7 +21,7 @@ const variants = {
 type Variant = keyof typeof variants;
 
 /** Above the toolbar of the forecast. */
-const bottomClearance = 64;
+const BOTTOM_CLEARANCE = 64;
 
 // Cubic out and in, in the one form that a browser's side of the library knows as well.
 const entering = FadeInDown.duration(ANIMATION_DURATION.normal).easing(Easing.bezier(0.215, 0.61, 0.355, 1));
@@ -52,7 +52,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
       exiting={exiting}
       aria-live="polite"
       pointerEvents="box-none"
-      style={[styles.place, { bottom: bottom + bottomClearance }]}
+      style={[styles.place, { bottom: bottom + BOTTOM_CLEARANCE }]}
     >
       <Box elevation="4" style={[styles.pill, { borderRadius, paddingHorizontal, paddingVertical }]}>
         <HStack alignItems="center" gap="2">

@@ -3,8 +3,8 @@
 
 import sharp from 'sharp';
 
-const night = '#0b1020';
-const dusk = '#2a2f6b';
+const NIGHT = '#0b1020';
+const DUSK = '#2a2f6b';
 
 const rays = Array.from({ length: 6 }, (_, index) => {
   const turn = -60 + index * 30;
@@ -32,24 +32,24 @@ function cloudPath() {
   return 'M58 158a30 30 0 0 1-3-59.8A42 42 0 0 1 134.600 92.200A33 33 0 0 1 140 158z';
 }
 
-const drawing = (size: number, scale: number, ground = '') => {
+function drawing(size: number, scale: number, ground = '') {
   const inset = (200 - 200 * scale) / 2;
   return Buffer.from(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 200 200">
       <defs><linearGradient id="sky" x1="0" y1="1" x2="0.6" y2="0">
-        <stop offset="0" stop-color="${night}"/><stop offset="1" stop-color="${dusk}"/>
+        <stop offset="0" stop-color="${NIGHT}"/><stop offset="1" stop-color="${DUSK}"/>
       </linearGradient></defs>
       ${ground}<g transform="translate(${inset} ${inset}) scale(${scale})">${motif}</g></svg>`,
   );
-};
-const square = '<rect width="200" height="200" fill="url(#sky)"/>';
-const rounded = '<rect width="200" height="200" rx="44" fill="url(#sky)"/>';
+}
+const SQUARE = '<rect width="200" height="200" fill="url(#sky)"/>';
+const ROUNDED = '<rect width="200" height="200" rx="44" fill="url(#sky)"/>';
 
 const pictures: Record<string, Buffer> = {
-  'icon.png': drawing(1024, 0.78, square),
+  'icon.png': drawing(1024, 0.78, SQUARE),
   // Launchers cut the foreground to their own shape: the motif stays inside the inner two thirds.
   'icon-foreground.png': drawing(1024, 0.56),
-  'favicon.png': drawing(96, 0.86, rounded),
+  'favicon.png': drawing(96, 0.86, ROUNDED),
   'splash.png': drawing(700, 1),
 };
 

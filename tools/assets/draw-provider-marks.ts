@@ -8,7 +8,7 @@ const fontfile = 'node_modules/@expo-google-fonts/dm-sans/700Bold/DMSans_700Bold
 /** Four times the size in points, so that the largest text sizes stay sharp. */
 const box = { width: 384, height: 56 };
 /** Keeps the name a word's space away from the text before it. */
-const margin = 10;
+const MARGIN = 10;
 
 const marks = { 'AccuWeather.png': 'white', 'AccuWeather-black.png': 'black' };
 
@@ -16,7 +16,7 @@ await mkdir('assets/icons', { recursive: true });
 for (const [name, color] of Object.entries(marks)) {
   const text = `<span foreground="${color}">AccuWeather</span>`;
   await sharp({
-    text: { text, font: 'DM Sans Bold', fontfile, rgba: true, ...box, width: box.width - 2 * margin },
+    text: { text, font: 'DM Sans Bold', fontfile, rgba: true, ...box, width: box.width - 2 * MARGIN },
   })
     .resize({ ...box, fit: 'contain', withoutEnlargement: true, background: 'transparent' })
     .png({ palette: true })

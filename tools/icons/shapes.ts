@@ -8,10 +8,10 @@ export type Shape = paper.PathItem;
 export type Place = [x: number, y: number];
 
 /** The place at a distance and an angle from another: 0 degrees is to the right, 90 above it. */
-export const from = ([x, y]: Place, distance: number, degrees: number): Place => {
+export function from([x, y]: Place, distance: number, degrees: number): Place {
   const angle = (degrees * Math.PI) / 180;
   return [x + distance * Math.cos(angle), y - distance * Math.sin(angle)];
-};
+}
 
 export const disc = ([x, y]: Place, radius: number): Shape =>
   new paper.Path.Circle(new paper.Point(x, y), radius);

@@ -5,7 +5,7 @@ import { type FirstText, watchPage } from './watch-page.ts';
 
 /** New York, London and Tokyo. */
 const savedPlaces = [1006, 1019, 1001];
-const startLimitMs = 60_000;
+const START_LIMIT_MS = 60_000;
 
 /** Who has picked places instead of sharing the location is not asked for it at the start. */
 const onboarding = { version: 1, completed: true, suppressLaunchLocationPrompt: true };
@@ -35,7 +35,7 @@ export async function start(page: Page, address: string): Promise<FirstText> {
   page.on('pageerror', ({ message }) => errors.push(message));
   await page.goto(address);
   const found = await page
-    .waitForFunction(() => window.seen.atFirstText, undefined, { timeout: startLimitMs })
+    .waitForFunction(() => window.seen.atFirstText, undefined, { timeout: START_LIMIT_MS })
     .catch(() => {
       throw new Error(`No weather came at ${address}. ${errors.join(' ')}`);
     });
@@ -64,7 +64,7 @@ type Span = { from: number; to: number };
  * So long that everything which doesn't wait for an answer is over before the first one, on a slow machine too:
  * the counts are the same on any.
  */
-const delayMs = 2000;
+const DELAY_MS = 2000;
 
 export async function countStart(browser: Browser, address: string): Promise<StartCounts> {
   const { context, page } = await openPhone(browser);
@@ -73,7 +73,7 @@ export async function countStart(browser: Browser, address: string): Promise<Sta
     // A phone has the program itself.
     if (!/^(document|script)$/.test(route.request().resourceType())) {
       const from = performance.now();
-      await wait(delayMs);
+      await wait(DELAY_MS);
       answered.push({ from, to: performance.now() });
     }
     await route.continue().catch(() => {}); // The page may be gone by now.

@@ -16,8 +16,8 @@ type Row = {
   format?: (value: number) => string;
 };
 
-const slowness = 4;
-const startsMeasured = 21;
+const SLOWNESS = 4;
+const STARTS_MEASURED = 21;
 
 const atMost = (limit: number, value: number, text = String(limit)) => ({ text, isMet: value <= limit });
 const timesTheFloor = (factor: number, value: number, floor: number) =>
@@ -39,12 +39,12 @@ async function open(folder: string): Promise<Build> {
 /** The two take turns, so that whatever else the machine does slows both down. The first round only warms it up. */
 async function timeStarts(browser: Browser, addresses: string[]): Promise<number[]> {
   const times: number[][] = addresses.map(() => []);
-  for (let round = 0; round <= startsMeasured; round++)
+  for (let round = 0; round <= STARTS_MEASURED; round++)
     for (const [index, address] of addresses.entries()) {
-      const { ms } = await startSlowly(browser, address, slowness);
+      const { ms } = await startSlowly(browser, address, SLOWNESS);
       if (round > 0) times[index]!.push(ms);
     }
-  return times.map((each) => each.toSorted((a, b) => a - b)[startsMeasured >> 1]!);
+  return times.map((each) => each.toSorted((a, b) => a - b)[STARTS_MEASURED >> 1]!);
 }
 
 async function measure(browser: Browser, application: Build, floor: Build): Promise<Row[]> {
@@ -86,7 +86,7 @@ async function measure(browser: Browser, application: Build, floor: Build): Prom
       aim: atMost(bundled / 2, counts.modules, `half of the ${bundled} bundled`),
     },
     {
-      name: `Navigation to the first weather text, processor slowed ${slowness} times`,
+      name: `Navigation to the first weather text, processor slowed ${SLOWNESS} times`,
       value: time!,
       floor: floorTime!,
       aim: timesTheFloor(1.5, time!, floorTime!),
@@ -136,7 +136,7 @@ function toMarkdown(rows: Row[]): string {
 }
 
 const [folder = '.cache/measure'] = process.argv.slice(2);
-console.log(`Measuring ${startsMeasured} starts of each, and the application in use: some minutes ...`);
+console.log(`Measuring ${STARTS_MEASURED} starts of each, and the application in use: some minutes ...`);
 const application = await open(join(folder, 'application'));
 const floor = await open(join(folder, 'floor'));
 const browser = await chromium.launch({ executablePath: findBrowser() });

@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { drag, type Point } from '../../e2e/drag.ts';
 
-const quietMs = 2000;
+const QUIET_MS = 2000;
 
 const readDrawings = (page: Page) => page.evaluate(() => window.seen.drawings);
 
@@ -10,14 +10,14 @@ const readDrawings = (page: Page) => page.evaluate(() => window.seen.drawings);
 export async function settle(page: Page) {
   for (let before = -1, now = 0; now !== before;) {
     before = now;
-    await wait(quietMs);
+    await wait(QUIET_MS);
     now = await readDrawings(page);
   }
 }
 
-const photoY = 300;
-const left: Point = [60, photoY];
-const right: Point = [380, photoY];
+const PHOTO_Y = 300;
+const left: Point = [60, PHOTO_Y];
+const right: Point = [380, PHOTO_Y];
 
 /** Turns to the next of the three pages and back again, over and over. */
 export async function turnPages(page: Page, times: number) {
@@ -40,20 +40,20 @@ export async function countPageTurnDrawings(page: Page): Promise<number> {
   return count;
 }
 
-const idleMs = 10_000;
-const minuteMs = 60_000;
+const IDLE_MS = 10_000;
+const MINUTE_MS = 60_000;
 /** The clocks on screen look this often whether the minute has changed. */
-const clockTickMs = 15_000;
+const CLOCK_TICK_MS = 15_000;
 
 /** The drawings of ten seconds in which nobody does anything, and no clock goes on. */
 export async function countIdleDrawings(page: Page): Promise<number> {
   await settle(page);
-  const first = clockTickMs + 1000;
-  const last = minuteMs - idleMs - 1000;
-  const now = Date.now() % minuteMs;
-  await wait(now > last ? minuteMs - now + first : Math.max(0, first - now));
+  const first = CLOCK_TICK_MS + 1000;
+  const last = MINUTE_MS - IDLE_MS - 1000;
+  const now = Date.now() % MINUTE_MS;
+  await wait(now > last ? MINUTE_MS - now + first : Math.max(0, first - now));
   const before = await readDrawings(page);
-  await wait(idleMs);
+  await wait(IDLE_MS);
   return (await readDrawings(page)) - before;
 }
 
@@ -71,7 +71,7 @@ export async function measureMemoryGrowth(page: Page): Promise<number> {
   return (await readMemory()) / early - 1;
 }
 
-const frameMs = 1000 / 60;
+const FRAME_MS = 1000 / 60;
 
 /** Runs in the page. The function it gives ends the watch, and tells when the browser was about to draw. */
 function watchFrames(): () => number[] {
@@ -96,7 +96,7 @@ export async function measureFramesInTime(page: Page): Promise<number> {
     await wait(300);
     const frames = await watched.evaluate((stop) => stop());
     came += frames.length - 1;
-    due += Math.round((frames.at(-1)! - frames[0]!) / frameMs);
+    due += Math.round((frames.at(-1)! - frames[0]!) / FRAME_MS);
   };
   for (let round = 0; round < 5; round++) {
     await follow(right, left);

@@ -6,7 +6,7 @@ import sharp from 'sharp';
 import { shade, type Surface } from './light.ts';
 import { drawSurface } from './surface.ts';
 
-const folder = 'assets/moon';
+const FOLDER = 'assets/moon';
 const PHOTO_COUNT = 30;
 /** From one new moon to the next, in days. */
 const MONTH = 29.53;
@@ -21,9 +21,9 @@ async function drawPhoto(surface: Surface, age: number) {
   await sharp(pixels, { raw: { width: surface.size, height: surface.size, channels: 4 } })
     .resize(SIZE)
     .png({ palette: true, colours: 96, dither: 0, effort: 10 })
-    .toFile(`${folder}/moon-${String(age).padStart(2, '0')}.png`);
+    .toFile(`${FOLDER}/moon-${String(age).padStart(2, '0')}.png`);
 }
 
 const surface = drawSurface(SIZE * DETAIL);
-await mkdir(folder, { recursive: true });
+await mkdir(FOLDER, { recursive: true });
 for (let age = 0; age < PHOTO_COUNT; age += 1) await drawPhoto(surface, age);

@@ -7,15 +7,15 @@ import { mkdir, rename } from 'node:fs/promises';
 import sharp from 'sharp';
 import { openBeach, openClouds, type Scene, size } from './scenes.ts';
 
-const folder = 'assets/onboarding';
+const FOLDER = 'assets/onboarding';
 /** Where a clip lies until it is whole. */
-const workshop = '.cache/onboarding';
+const WORKSHOP = '.cache/onboarding';
 const FRAMES_PER_SECOND = 20;
 
 const savePicture = (pixels: Buffer, name: string) =>
   sharp(pixels, { raw: { ...size, channels: 3 } })
     .jpeg({ quality: 80, mozjpeg: true })
-    .toFile(`${folder}/${name}.jpg`);
+    .toFile(`${FOLDER}/${name}.jpg`);
 
 /** A format that every phone and every browser plays. */
 const encodingOf = (quality: number) => ({
@@ -41,7 +41,7 @@ type Clip = { name: string; seconds: number; quality: number };
 
 async function film(scene: Scene, { name, seconds, quality }: Clip) {
   const from = [...toArguments(frameFormat), '-i', '-'];
-  const to = [...toArguments(encodingOf(quality)), `${workshop}/${name}.webm`];
+  const to = [...toArguments(encodingOf(quality)), `${WORKSHOP}/${name}.webm`];
   const camera = spawn('ffmpeg', ['-y', '-loglevel', 'error', ...from, ...to], {
     stdio: ['pipe', 'inherit', 'inherit'],
   });
@@ -53,11 +53,11 @@ async function film(scene: Scene, { name, seconds, quality }: Clip) {
   camera.stdin.end();
   const [status] = await end;
   if (status !== 0) throw new Error(`ffmpeg has ended with ${status}`);
-  await rename(`${workshop}/${name}.webm`, `${folder}/${name}.webm`);
+  await rename(`${WORKSHOP}/${name}.webm`, `${FOLDER}/${name}.webm`);
   await savePicture(scene(0), `${name}-poster`);
 }
 
-await mkdir(workshop, { recursive: true });
-await mkdir(folder, { recursive: true });
+await mkdir(WORKSHOP, { recursive: true });
+await mkdir(FOLDER, { recursive: true });
 await film(openClouds(), { name: 'cloud-onboarding', seconds: 12, quality: 30 });
 await film(openBeach(), { name: 'beach-onboarding', seconds: 9, quality: 42 });

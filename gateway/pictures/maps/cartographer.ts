@@ -22,7 +22,7 @@ const loadFont = () =>
 type Label = { name: string; x: number; y: number; width: number };
 
 /** Names that do not come near each other. Large towns choose first. */
-const labelsOn = ({ left, top, width, height, zoom }: Sheet): Label[] => {
+function labelsOn({ left, top, width, height, zoom }: Sheet): Label[] {
   const labels: Label[] = [];
   for (const town of towns) {
     if (labelZoom(town) > zoom) break;
@@ -35,16 +35,16 @@ const labelsOn = ({ left, top, width, height, zoom }: Sheet): Label[] => {
     labels.push({ name: town.name, x, y, width: half });
   }
   return labels;
-};
+}
 
 const escape = (text: string): string => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-const draw = async ({
+async function draw({
   sheet,
   scheme,
   density,
   isFull,
-}: Extract<MapTask, { kind: 'sheet' }>): Promise<Buffer> => {
+}: Extract<MapTask, { kind: 'sheet' }>): Promise<Buffer> {
   const { width, height, zoom } = sheet;
   const colours = palettes[scheme];
   const [water, border] = await Promise.all([waters(), borders(), loadFont()]);
@@ -66,7 +66,7 @@ const draw = async ({
   }
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width * density}" height="${height * density}" viewBox="0 0 ${width} ${height}">${parts.join('')}</svg>`;
   return sharp(Buffer.from(svg), { unlimited: true }).removeAlpha().png({ compressionLevel: 7 }).toBuffer();
-};
+}
 
 takeTasks(async (task: MapTask) =>
   task.kind === 'sheet' ? draw(task) : Buffer.from(JSON.stringify(toGeoJson(await roads()))),

@@ -21,11 +21,7 @@ export const roadsData = (): Promise<Buffer> => keep('maps', 'roads.json', () =>
 export type Centre = { longitude: number; latitude: number; zoom: number };
 export type Size = { width: number; height: number; density: 1 | 2 };
 
-export const staticMap = (
-  centre: Centre,
-  { width, height, density }: Size,
-  scheme: Scheme,
-): Promise<Buffer> => {
+export function staticMap(centre: Centre, { width, height, density }: Size, scheme: Scheme): Promise<Buffer> {
   const { longitude, latitude, zoom } = centre;
   const name = `${scheme}/${longitude}_${latitude}_${zoom}-${width}x${height}@${density}x.png`;
   return keep('maps', name, () => {
@@ -34,16 +30,16 @@ export const staticMap = (
     const sheet = { left, top, width, height, zoom };
     return draw({ kind: 'sheet', sheet, scheme, density, isFull: true });
   });
-};
+}
 
 /** The middle of a box, and the deepest zoom that shows all of it. The box may cross the 180th meridian. */
-export const centreOf = (
+export function centreOf(
   west: number,
   south: number,
   east: number,
   north: number,
   { width, height }: Size,
-): Centre => {
+): Centre {
   const left = xOf(west, 0);
   const right = xOf(east < west ? east + 360 : east, 0);
   const top = yOf(north, 0);
@@ -53,4 +49,4 @@ export const centreOf = (
     latitude: latitudeAt((top + bottom) / 2, 0),
     zoom: Math.log2(Math.min(width / (right - left), height / (bottom - top))),
   };
-};
+}

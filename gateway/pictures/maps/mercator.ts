@@ -1,22 +1,22 @@
 /** The square world of web maps: 256 pixels a side at zoom 0, twice as many at each further level. */
 export const TILE = 256;
 
-const degrees = 180 / Math.PI;
+const DEGREES = 180 / Math.PI;
 
 export const worldSize = (zoom: number): number => TILE * 2 ** zoom;
 
 export const longitudeAt = (x: number, zoom: number): number => (x / worldSize(zoom)) * 360 - 180;
 
 export const latitudeAt = (y: number, zoom: number): number =>
-  Math.atan(Math.sinh(Math.PI * (1 - (2 * y) / worldSize(zoom)))) * degrees;
+  Math.atan(Math.sinh(Math.PI * (1 - (2 * y) / worldSize(zoom)))) * DEGREES;
 
 export const xOf = (longitude: number, zoom: number): number => ((longitude + 180) / 360) * worldSize(zoom);
 
 /** Beyond about 85 degrees lies the edge of the map. */
-export const yOf = (latitude: number, zoom: number): number => {
-  const sine = Math.sin(Math.min(85.0511287798066, Math.max(-85.0511287798066, latitude)) / degrees);
+export function yOf(latitude: number, zoom: number): number {
+  const sine = Math.sin(Math.min(85.0511287798066, Math.max(-85.0511287798066, latitude)) / DEGREES);
   return (0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI)) * worldSize(zoom);
-};
+}
 
 export type Tile = { z: number; x: number; y: number };
 

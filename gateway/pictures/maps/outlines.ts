@@ -14,7 +14,7 @@ const HEAD = 5;
 
 type Position = readonly number[];
 
-const pack = (lines: Lines, leastSize: number): Outlines => {
+function pack(lines: Lines, leastSize: number): Outlines {
   const packed: number[] = [];
   for (const line of lines) {
     const xs = line.map(([longitude]) => xOf(longitude!, 0) / worldSize(0));
@@ -25,7 +25,7 @@ const pack = (lines: Lines, leastSize: number): Outlines => {
     for (let i = 0; i < xs.length; i++) packed.push(xs[i]!, ys[i]!);
   }
   return Float32Array.from(packed);
-};
+}
 
 const { resolve } = createRequire(import.meta.url);
 const readJson = (name: string): unknown => JSON.parse(readFileSync(resolve(name), 'utf8'));
@@ -33,16 +33,16 @@ const readJson = (name: string): unknown => JSON.parse(readFileSync(resolve(name
 type Lines = readonly (readonly Position[])[];
 
 /** Reading the sources takes seconds: what the map needs of them stays on disk. */
-export const keepOutlines = async (
+export async function keepOutlines(
   name: string,
   make: () => Promise<Lines>,
   leastSize = 0,
-): Promise<Outlines> => {
+): Promise<Outlines> {
   const bytes = await keep('maps', `${name}.f32`, async () =>
     Buffer.from(pack(await make(), leastSize).buffer),
   );
   return new Float32Array(new Uint8Array(bytes).buffer);
-};
+}
 
 /** Seas, lakes and wide rivers, down to some two kilometres. */
 export const waters = (): Promise<Outlines> =>
@@ -68,12 +68,12 @@ export const borders = (): Promise<Outlines> =>
 export type Sheet = { left: number; top: number; width: number; height: number; zoom: number };
 
 /** Near the 180th meridian a sheet shows the end of the world and its beginning. */
-const copiesOf = (sheet: Sheet): Sheet[] => {
+function copiesOf(sheet: Sheet): Sheet[] {
   const size = worldSize(sheet.zoom);
   return [-size, 0, size]
     .map((shift) => ({ ...sheet, left: sheet.left + shift }))
     .filter(({ left, width }) => left < size && left + width > 0);
-};
+}
 
 const LEFT = 1;
 const RIGHT = 2;
@@ -86,7 +86,7 @@ export const pathOn = (outlines: Outlines, sheet: Sheet, least: number): string 
     .map((copy) => pathOnCopy(outlines, copy, least))
     .join('');
 
-const pathOnCopy = (outlines: Outlines, { left, top, width, height, zoom }: Sheet, least: number): string => {
+function pathOnCopy(outlines: Outlines, { left, top, width, height, zoom }: Sheet, least: number): string {
   const size = worldSize(zoom);
   const margin = 8;
   const sidesOf = (x: number, y: number): number =>
@@ -125,4 +125,4 @@ const pathOnCopy = (outlines: Outlines, { left, top, width, height, zoom }: Shee
     }
   }
   return path;
-};
+}

@@ -16,7 +16,7 @@ const FAINT = 0.01;
 const SOLID = 0.055;
 
 /** All shades from light to heavy, one after the other. */
-const scaleOf = (...colours: readonly [Rgb, Rgb, Rgb, Rgb]): Uint8Array => {
+function scaleOf(...colours: readonly [Rgb, Rgb, Rgb, Rgb]): Uint8Array {
   const shades = new Uint8Array(SHADES * 3);
   for (let i = 0; i < shades.length; i++) {
     const strength = Math.floor(i / 3) / (SHADES - 1);
@@ -27,7 +27,7 @@ const scaleOf = (...colours: readonly [Rgb, Rgb, Rgb, Rgb]): Uint8Array => {
     );
   }
   return shades;
-};
+}
 
 /** The colours of the map's legend. */
 const rain = scaleOf([172, 222, 122], [255, 232, 86], [255, 137, 21], [211, 13, 46]);
@@ -37,11 +37,11 @@ const snow = scaleOf([162, 217, 255], [14, 165, 233], [8, 145, 178], [0, 39, 126
 /** A grid of values over a tile and one step beyond it. Its lines run on through all tiles, so that these meet without a seam. */
 type Grid = { step: number; side: number; values: Float32Array };
 
-const gridOver = (
+function gridOver(
   { z, x, y }: Tile,
   step: number,
   valueAt: (latitude: number, longitude: number) => number,
-): Grid => {
+): Grid {
   const side = TILE / step + 3;
   const longitudes = Array.from({ length: side }, (_, i) => longitudeAt(x * TILE + (i - 1) * step, z));
   const values = new Float32Array(side * side);
@@ -52,13 +52,13 @@ const gridOver = (
     }
   }
   return { step, side, values };
-};
+}
 
 /** A curve through the two middle values that keeps the direction it came with. */
 const curve = (a: number, b: number, c: number, d: number, t: number): number =>
   b + 0.5 * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
-const readGrid = ({ step, side, values }: Grid, x: number, y: number): number => {
+function readGrid({ step, side, values }: Grid, x: number, y: number): number {
   const column = Math.floor(x / step);
   const row = Math.floor(y / step);
   const u = x / step - column;
@@ -66,22 +66,22 @@ const readGrid = ({ step, side, values }: Grid, x: number, y: number): number =>
   const along = (from: number) =>
     curve(values[from]!, values[from + 1]!, values[from + 2]!, values[from + 3]!, u);
   return curve(along(at), along(at + side), along(at + side * 2), along(at + side * 3), y / step - row);
-};
+}
 
 const noise = makeNoise(31_007);
 /** The noise repeats after so many units: a whole number of times around the earth, so that it has no seam there. */
-const perDegree = 256 / 360;
+const PER_DEGREE = 256 / 360;
 
 /** From further away the frays would be specks. */
 const FRAYED_FROM_ZOOM = 6;
 
 /** Frays the edges of showers, which the weather's model leaves smooth. Where it is dry it stays so. */
-const raggedness = (latitude: number, longitude: number, zoom: number, epochSeconds: number): number => {
+function raggedness(latitude: number, longitude: number, zoom: number, epochSeconds: number): number {
   if (zoom < FRAYED_FROM_ZOOM) return 1;
   const time = epochSeconds / 3600;
-  const at = (size: number) => noise(longitude * perDegree * size, latitude * perDegree * size, time);
+  const at = (size: number) => noise(longitude * PER_DEGREE * size, latitude * PER_DEGREE * size, time);
   return 1 + 0.55 * at(4) + 0.4 * at(9);
-};
+}
 
 /** Showers are some ten kilometres wide: closer reading would only cost time. */
 const stepAt = (zoom: number): number => clamp(2 ** (zoom - 5), 2, 64);
@@ -93,7 +93,7 @@ const encode = (pixels: Uint8Array): Promise<Buffer> =>
 
 let dryTile: Promise<Buffer> | undefined;
 
-export const drawRadar = (tile: Tile, epochSeconds: number): Promise<Buffer> => {
+export function drawRadar(tile: Tile, epochSeconds: number): Promise<Buffer> {
   const falling = gridOver(
     tile,
     stepAt(tile.z),
@@ -126,13 +126,13 @@ export const drawRadar = (tile: Tile, epochSeconds: number): Promise<Buffer> => 
     }
   }
   return encode(pixels);
-};
+}
 
 /** The frames of a loop are asked for again and again; the oldest tiles make room for new ones. */
 const MOST_KEPT = 1500;
 const keptTiles = new Map<string, Promise<Buffer>>();
 
-export const radarTile = (tile: Tile, epochSeconds: number): Promise<Buffer> => {
+export function radarTile(tile: Tile, epochSeconds: number): Promise<Buffer> {
   const name = `${epochSeconds}/${tile.z}/${tile.x}/${tile.y}`;
   const kept = keptTiles.get(name);
   if (kept) return kept;
@@ -140,4 +140,4 @@ export const radarTile = (tile: Tile, epochSeconds: number): Promise<Buffer> => 
   keptTiles.set(name, drawn);
   if (keptTiles.size > MOST_KEPT) keptTiles.delete(keptTiles.keys().next().value!);
   return drawn;
-};
+}

@@ -15,7 +15,7 @@ const townPoints = towns.map((town) => ({
 }));
 
 /** The interactive map. What lies over the ground goes below the layer "road-simple". */
-export const mapStyle = (scheme: Scheme, origin: string): StyleSpecification => {
+export function mapStyle(scheme: Scheme, origin: string): StyleSpecification {
   const colours = palettes[scheme];
   return {
     version: 8,
@@ -61,4 +61,4 @@ export const mapStyle = (scheme: Scheme, origin: string): StyleSpecification => 
       },
     ],
   };
-};
+}

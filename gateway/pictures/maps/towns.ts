@@ -15,14 +15,14 @@ export const towns: readonly Town[] = cityMapping
 const SEA_ZOOM = 4;
 
 /** Tells whether a place lies in the water, to some ten kilometres. */
-const seaTest = async (): Promise<(longitude: number, latitude: number) => boolean> => {
+async function seaTest(): Promise<(longitude: number, latitude: number) => boolean> {
   const size = worldSize(SEA_ZOOM);
   const path = pathOn(await waters(), { left: 0, top: 0, width: size, height: size, zoom: SEA_ZOOM }, 4);
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}"><path d="${path}" fill="#fff" fill-rule="evenodd"/></svg>`;
   const pixels = await sharp(Buffer.from(svg), { unlimited: true }).extractChannel(3).raw().toBuffer();
   return (longitude, latitude) =>
     pixels[Math.floor(yOf(latitude, SEA_ZOOM)) * size + Math.floor(xOf(longitude, SEA_ZOOM))]! > 127;
-};
+}
 
 /** Kilometres, for places that are not far from each other. */
 const between = (a: Town, b: Town): number =>
@@ -74,7 +74,7 @@ export const roads = (): Promise<Outlines> =>
   });
 
 /** Outlines as lines of longitude and latitude, for a map that draws them itself. */
-export const toGeoJson = (outlines: Outlines) => {
+export function toGeoJson(outlines: Outlines) {
   const coordinates: number[][][] = [];
   const size = worldSize(0);
   const short = (degrees: number) => Math.round(degrees * 1000) / 1000;
@@ -87,7 +87,7 @@ export const toGeoJson = (outlines: Outlines) => {
     );
   }
   return { type: 'MultiLineString', coordinates };
-};
+}
 
 /** The zoom from which a town is worth a name. */
 export const labelZoom = ({ population }: Town): number =>

@@ -171,12 +171,12 @@ export const weathers: Record<SkyKey, Weather> = {
 export type Atmosphere = Light & Weather & { air: Colour };
 
 /** Clouds take the colour out of the light; what is left of it is a touch cool. */
-const clouded = (colour: Colour, { grey }: Weather): Colour => {
+function clouded(colour: Colour, { grey }: Weather): Colour {
   const level = brightness(colour);
   return blend(colour, [level * 0.86, level, level * 1.18], grey);
-};
+}
 
-export const atmosphereOf = (time: TimeOfDay, sky: SkyKey): Atmosphere => {
+export function atmosphereOf(time: TimeOfDay, sky: SkyKey): Atmosphere {
   const light = lights[time];
   const weather = weathers[sky];
   const tone = (colour: Colour) => clouded(colour, weather);
@@ -193,4 +193,4 @@ export const atmosphereOf = (time: TimeOfDay, sky: SkyKey): Atmosphere => {
     ambient: scale(tone(light.ambient), 1 + weather.grey * 0.8),
     air: blend(horizon, tone(light.middle), 0.25),
   };
-};
+}

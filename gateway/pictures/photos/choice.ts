@@ -28,21 +28,21 @@ const fits: Readonly<Record<Family, (near: Surroundings) => boolean>> = {
   forest: ({ warmth, wetness }) => warmth > 3 && wetness > 0.02,
 };
 
-const familiesAround = (woeid: number): readonly Family[] => {
+function familiesAround(woeid: number): readonly Family[] {
   const place = findByWoeid(woeid);
   if (!place) return families;
   const { meanTemperature, wetness } = climateAt(place.latitude, place.longitude);
   const near = { warmth: meanTemperature, wetness, population: place.population };
   const found = families.filter((family) => fits[family](near));
   return found.length > 0 ? found : families;
-};
+}
 
 /** The landscape of one of a place's photos. The first of a large city is its skyline. */
-export const chooseView = (woeid: number, variant: number): { family: Family; seed: number } => {
+export function chooseView(woeid: number, variant: number): { family: Family; seed: number } {
   const around = familiesAround(woeid);
   const turn = around[0] === 'city' ? 0 : woeid;
   const family = around[(turn + variant) % around.length]!;
   const views = viewsOf[family];
   const round = Math.floor(variant / around.length);
   return { family, seed: views[(Math.floor(woeid / around.length) + round) % views.length]! };
-};
+}

@@ -47,7 +47,7 @@ const rows: readonly Row[] = [
   { away: 700, width: [14, 34], height: [10, 27], gap: 1.08 },
 ];
 
-const build = (random: Random, reach: number): Building[] => {
+function build(random: Random, reach: number): Building[] {
   const turn = (random() - 0.5) * 0.9;
   const centre = 0.1 + random() * 0.14;
   return rows.flatMap(({ away, width, height, gap }) => {
@@ -85,9 +85,9 @@ const build = (random: Random, reach: number): Building[] => {
     }
     return buildings;
   });
-};
+}
 
-export const paintCity = (plate: Plate, air: Atmosphere, eye: number, seed: number): void => {
+export function paintCity(plate: Plate, air: Atmosphere, eye: number, seed: number): void {
   const { view } = plate;
   const random = randomNumbers(seed + 3000);
   const reach = (view.width / 2 / view.focal) * 1.1;
@@ -101,10 +101,10 @@ export const paintCity = (plate: Plate, air: Atmosphere, eye: number, seed: numb
     for (let x = first; x <= last; x++) paintWall(building, x);
   }
   paintQuay(plate, air, eye, random);
-};
+}
 
 /** Finds where the view through one column of the picture meets a building, and paints what it sees there. */
-const wallPainter = ({ view, light, distance }: Plate, air: Atmosphere, eye: number) => {
+function wallPainter({ view, light, distance }: Plate, air: Atmosphere, eye: number) {
   const [lightRight, , lightAway] = air.toLight;
   const dark = clamp(1 - brightness(air.ambient) * 5);
   const lampGlow: Colour = [1, 0.66, 0.34];
@@ -159,10 +159,10 @@ const wallPainter = ({ view, light, distance }: Plate, air: Atmosphere, eye: num
       distance[at] = far;
     }
   };
-};
+}
 
 /** A promenade with trees, and lamps after dark. */
-const paintQuay = ({ view, light, distance }: Plate, air: Atmosphere, eye: number, random: Random): void => {
+function paintQuay({ view, light, distance }: Plate, air: Atmosphere, eye: number, random: Random): void {
   const row = (altitude: number) => view.horizon - ((altitude - eye) / QUAY) * view.focal;
   const metres = QUAY / view.focal;
   const stone: Colour = [0.3, 0.28, 0.25];
@@ -197,4 +197,4 @@ const paintQuay = ({ view, light, distance }: Plate, air: Atmosphere, eye: numbe
       light[at * 3 + 2]! += 0.95;
     }
   }
-};
+}

@@ -2,7 +2,7 @@ import { clamp, randomNumbers } from '../../model/noise.ts';
 import { type Plate } from './view.ts';
 
 /** Turns light into a picture, as a film would: soft in the highlights, a little glare, a little grain. */
-export const develop = (plate: Plate, exposure: number): Buffer => {
+export function develop(plate: Plate, exposure: number): Buffer {
   const { view, light } = plate;
   addGlare(plate);
   const gain = exposure / typicalLight(light);
@@ -24,7 +24,7 @@ export const develop = (plate: Plate, exposure: number): Buffer => {
     }
   }
   return bytes;
-};
+}
 
 /** From linear light to a byte, along the curve of a film. */
 const filmCurve = Uint8Array.from({ length: 4096 }, (_, i) => {
@@ -35,7 +35,7 @@ const filmCurve = Uint8Array.from({ length: 4096 }, (_, i) => {
 
 const tone = (light: number): number => filmCurve[Math.floor(Math.sqrt(clamp(light, 0, 8) / 8) * 4095)]!;
 
-const typicalLight = (light: Float32Array): number => {
+function typicalLight(light: Float32Array): number {
   let sum = 0;
   let count = 0;
   for (let i = 0; i < light.length; i += 3 * 97) {
@@ -43,12 +43,12 @@ const typicalLight = (light: Float32Array): number => {
     count++;
   }
   return Math.exp(sum / count);
-};
+}
 
 const GLARE = 8;
 
 /** Very bright spots spill over, as in every lens. */
-const addGlare = ({ view, light }: Plate): void => {
+function addGlare({ view, light }: Plate): void {
   const width = Math.ceil(view.width / GLARE);
   const height = Math.ceil(view.height / GLARE);
   const limit = typicalLight(light) * 5;
@@ -78,9 +78,9 @@ const addGlare = ({ view, light }: Plate): void => {
       }
     }
   }
-};
+}
 
-const blur = (data: Float32Array, width: number, height: number, radius: number): void => {
+function blur(data: Float32Array, width: number, height: number, radius: number): void {
   const slide = (start: number, stride: number, length: number) => {
     const line = Float32Array.from({ length }, (_, i) => data[start + i * stride]!);
     let sum = 0;
@@ -94,4 +94,4 @@ const blur = (data: Float32Array, width: number, height: number, radius: number)
     for (let y = 0; y < height; y++) slide(y * width * 3 + k, 3, width);
     for (let x = 0; x < width; x++) slide(x * 3 + k, width * 3, height);
   }
-};
+}

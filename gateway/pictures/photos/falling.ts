@@ -4,15 +4,15 @@ import { mix, type Random } from './textures.ts';
 import { brightness, visitSpot, type Plate } from './view.ts';
 
 /** Everything that is in the air between the camera and the land. */
-export const paintFalling = (plate: Plate, air: Atmosphere, seed: number): void => {
+export function paintFalling(plate: Plate, air: Atmosphere, seed: number): void {
   const random = randomNumbers(seed + 700);
   if (air.lightning) strike(plate, air, random);
   if (air.falling === 'rain') rain(plate, air, random);
   if (air.falling === 'snow') snow(plate, air, random);
-};
+}
 
 /** Fog swallows the sky too: all of it at the horizon, less overhead. */
-export const fogSky = ({ view, light }: Plate, air: Atmosphere): void => {
+export function fogSky({ view, light }: Plate, air: Atmosphere): void {
   for (let y = 0; y < view.horizon; y++) {
     const up = (view.horizon - y) / view.focal;
     const veil = Math.exp(-up * 1.9) * smoothstep(9000, 3000, air.sight);
@@ -21,11 +21,11 @@ export const fogSky = ({ view, light }: Plate, air: Atmosphere): void => {
       light[at]! += (air.air[at % 3]! - light[at]!) * veil;
     }
   }
-};
+}
 
 const glowOf = (air: Atmosphere): number => brightness(air.ambient) + brightness(air.horizon) * 0.6;
 
-const rain = ({ view, light }: Plate, air: Atmosphere, random: Random): void => {
+function rain({ view, light }: Plate, air: Atmosphere, random: Random): void {
   const { width, height } = view;
   const glow = glowOf(air);
   const slant = 0.16;
@@ -49,9 +49,9 @@ const rain = ({ view, light }: Plate, air: Atmosphere, random: Random): void => 
       }
     }
   }
-};
+}
 
-const snow = ({ view, light }: Plate, air: Atmosphere, random: Random): void => {
+function snow({ view, light }: Plate, air: Atmosphere, random: Random): void {
   const { width, height } = view;
   const glow = glowOf(air) * 1.15;
   for (let flake = 0; flake < width * 2.4; flake++) {
@@ -65,10 +65,10 @@ const snow = ({ view, light }: Plate, air: Atmosphere, random: Random): void => 
       for (let at = pixel * 3; at < pixel * 3 + 3; at++) light[at]! += (glow - light[at]!) * share;
     });
   }
-};
+}
 
 /** A bolt of lightning that forks on its way down, and lights the cloud that it comes from. */
-const strike = ({ view, light, distance }: Plate, air: Atmosphere, random: Random): void => {
+function strike({ view, light, distance }: Plate, air: Atmosphere, random: Random): void {
   const { width, height, horizon } = view;
   const glow = glowOf(air);
   const startX = width * (0.66 + random() * 0.14);
@@ -95,4 +95,4 @@ const strike = ({ view, light, distance }: Plate, air: Atmosphere, random: Rando
     }
   };
   fork(startX, startY, horizon, (random() - 0.6) * 0.3, 1);
-};
+}

@@ -14,7 +14,7 @@ type Brush = {
   dab: (x: number, y: number, radius: number, lit: number) => void;
 };
 
-const brushOn = ({ view, light, distance }: Plate, dark: Colour, bright: Colour): Brush => {
+function brushOn({ view, light, distance }: Plate, dark: Colour, bright: Colour): Brush {
   const cover = (pixel: number, share: number, lit: number) => {
     for (let k = 0; k < 3; k++) {
       light[pixel * 3 + k]! += (mix(dark[k]!, bright[k]!, lit) - light[pixel * 3 + k]!) * share;
@@ -45,7 +45,7 @@ const brushOn = ({ view, light, distance }: Plate, dark: Colour, bright: Colour)
     dab: (x, y, radius, lit) =>
       visitSpot(view, x, y, radius + 0.5, (pixel, away) => cover(pixel, clamp(radius + 0.5 - away), lit)),
   };
-};
+}
 
 type Plant = (brush: Brush, random: Random, x: number, foot: number, height: number) => void;
 
@@ -164,7 +164,7 @@ const stands: Record<Foreground, Stand> = {
   rocks: { count: 0, height: 0, slope: 0.24, turf: 0.004 },
 };
 
-export const paintForeground = (plate: Plate, kind: Foreground, air: Atmosphere, seed: number): void => {
+export function paintForeground(plate: Plate, kind: Foreground, air: Atmosphere, seed: number): void {
   const { width, height } = plate.view;
   const { plant, count, height: tall, slope, turf } = stands[kind];
   const random = randomNumbers(seed + 900);
@@ -195,4 +195,4 @@ export const paintForeground = (plate: Plate, kind: Foreground, air: Atmosphere,
     const x = (out * 0.72 - 0.03) * span;
     plant?.(brush, random, x, bank(x) + near * height * 0.05, height * tall * size * (1 - out * 0.62));
   }
-};
+}

@@ -75,7 +75,7 @@ const columnOf = (length: number): Column => ({
   row: new Float32Array(length),
 });
 
-export const paintLand = (plate: Plate, land: Land, air: Atmosphere): void => {
+export function paintLand(plate: Plate, land: Land, air: Atmosphere): void {
   const { width } = plate.view;
   const length = Math.ceil(Math.log(land.to / land.from) / Math.log(STRIDE));
   const aways = Float32Array.from({ length }, (_, i) => land.from * STRIDE ** i);
@@ -88,16 +88,16 @@ export const paintLand = (plate: Plate, land: Land, air: Atmosphere): void => {
     survey(column, land, plate, aways, aside);
     if (x >= 0) fillColumn(plate, x, aside, column, left, aways, shade);
   }
-};
+}
 
 /** Finds the height of the land, with all that stands on it, and the row where each sample shows. */
-const survey = (
+function survey(
   column: Column,
   { ground, cover, eye, shift }: Land,
   { view }: Plate,
   aways: Float32Array,
   aside: number,
-): void => {
+): void {
   for (let i = 0; i < aways.length; i++) {
     const away = aways[i]!;
     const right = aside * away;
@@ -118,10 +118,10 @@ const survey = (
     column.trees[i] = trees;
     column.row[i] = view.horizon - ((height - eye) / away) * view.focal;
   }
-};
+}
 
 /** Paints from far to near, so that what is near covers what is behind it. */
-const fillColumn = (
+function fillColumn(
   { view, light, distance }: Plate,
   x: number,
   aside: number,
@@ -129,7 +129,7 @@ const fillColumn = (
   left: Column,
   aways: Float32Array,
   shade: Shader,
-): void => {
+): void {
   const seen = visible(column.row, view.height);
   const colour = new Float32Array(3);
   for (let i = aways.length - 2; i > 0; i--) {
@@ -146,10 +146,10 @@ const fillColumn = (
       distance[at] = aways[i - 1]!;
     }
   }
-};
+}
 
 /** A sample shows when nothing nearer reaches as high. The one in front of it closes the gap. */
-const visible = (rows: Float32Array, bottom: number): Uint8Array => {
+function visible(rows: Float32Array, bottom: number): Uint8Array {
   const seen = new Uint8Array(rows.length);
   let top = bottom + 2;
   for (let i = 0; i < rows.length; i++) {
@@ -159,16 +159,16 @@ const visible = (rows: Float32Array, bottom: number): Uint8Array => {
     if (i > 0) seen[i - 1] = 1;
   }
   return seen;
-};
+}
 
 type Shader = (colour: Float32Array, column: Column, left: Column, i: number, right: number) => void;
 
-const shaderOf = (
+function shaderOf(
   { cover, sunlit, shift }: Land,
   air: Atmosphere,
   aways: Float32Array,
   focal: number,
-): Shader => {
+): Shader {
   const [lightRight, lightUp, lightAway] = air.toLight;
   const snowLine = air.whiteGround ? -2000 : cover.snowLine;
   return (colour, column, left, i, right) => {
@@ -209,13 +209,13 @@ const shaderOf = (
       colour[k] = mix(own * (air.lamp[k]! * direct + air.ambient[k]! * open), air.air[k]!, veil);
     }
   };
-};
+}
 
 /** Fields between bent borders, each with a shade of its own from -0.5 to 0.5. */
-const fieldAt = (right: number, away: number): number => {
+function fieldAt(right: number, away: number): number {
   const bend = read(patches, right * 0.02, away * 0.02 + 50) * 2;
   const column = Math.floor(right / 210 + away / 900 + bend);
   const row = Math.floor(away / 260 - right / 1100 + bend * 0.6 + (column & 1) * 0.4);
   const mixed = Math.imul(column * 374761393 + row * 668265263, 1274126177);
   return ((mixed >>> 16) & 255) / 255 - 0.5;
-};
+}

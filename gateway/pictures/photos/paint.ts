@@ -21,7 +21,7 @@ export type Painting = {
 };
 
 /** Paints from far to near. Gives the pixels, three bytes each. */
-export const paint = async (painting: Painting, terrains: Terrains): Promise<Buffer> => {
+export async function paint(painting: Painting, terrains: Terrains): Promise<Buffer> {
   const { family, seed, time, sky, width, height } = painting;
   const air = atmosphereOf(time, sky);
   const { land, water, foreground, city } = await plans[family](terrains, seed, air);
@@ -38,4 +38,4 @@ export const paint = async (painting: Painting, terrains: Terrains): Promise<Buf
   paintForeground(plate, foreground, air, seed);
   paintFalling(plate, air, seed);
   return develop(plate, air.exposure * air.dim);
-};
+}

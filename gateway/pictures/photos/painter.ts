@@ -10,7 +10,7 @@ import type { Texture } from './textures.ts';
 const known = new Map<TerrainName, Texture>();
 
 /** Wearing down mountains takes seconds: the result stays on disk. */
-const terrainOf = async (name: TerrainName): Promise<Texture> => {
+async function terrainOf(name: TerrainName): Promise<Texture> {
   const seen = known.get(name);
   if (seen) return seen;
   const bytes = await keep('photos', `terrain/${name}.f32`, async () =>
@@ -20,7 +20,7 @@ const terrainOf = async (name: TerrainName): Promise<Texture> => {
   const texture = { size: Math.sqrt(data.length), data };
   known.set(name, texture);
   return texture;
-};
+}
 
 takeTasks(async (painting: Painting) => {
   const { width, height } = painting;

@@ -35,7 +35,7 @@ type Photo = {
   height: number;
 };
 
-export const photo = ({ woeid, variant, time, sky, width, height }: Photo): Promise<Buffer> => {
+export function photo({ woeid, variant, time, sky, width, height }: Photo): Promise<Buffer> {
   const motif = { ...chooseView(woeid, variant), time, sky };
   const format = width > height ? 'wide' : 'tall';
   return keep('photos', `${nameOf(motif, format)}-${width}x${height}.jpg`, async () =>
@@ -44,4 +44,4 @@ export const photo = ({ woeid, variant, time, sky, width, height }: Photo): Prom
       .jpeg({ quality: 84 })
       .toBuffer(),
   );
-};
+}

@@ -22,12 +22,12 @@ type Piece = {
 export type Terrains = (name: TerrainName) => Promise<Texture>;
 
 /** A piece of country, seen from a place and in a direction that the seed picks. */
-const countryOf = async (
+async function countryOf(
   terrains: Terrains,
   { terrain, texel, relief }: Piece,
   seed: number,
   air: Atmosphere,
-): Promise<Country> => {
+): Promise<Country> {
   const texture = await terrains(terrain);
   const random = randomNumbers(seed * 7919 + 13);
   const turn = random() * 2 * Math.PI;
@@ -48,7 +48,7 @@ const countryOf = async (
     (r, a) =>
       read(source, startX + r * across + a * along, startY + a * across - r * along) * factor;
   return { raise: over(texture, relief), sunlit: over(light, 1) };
-};
+}
 
 const alpine: Cover = {
   grass: [0.085, 0.135, 0.035],

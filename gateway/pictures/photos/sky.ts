@@ -13,7 +13,7 @@ const STEPS = 34;
 /** The earth is drawn smaller than it is, so that the clouds come down to the horizon sooner. */
 const EARTH_RADIUS = 1.2e6;
 
-export const paintSky = ({ view, light }: Plate, air: Atmosphere, seed: number): void => {
+export function paintSky({ view, light }: Plate, air: Atmosphere, seed: number): void {
   const { width } = view;
   const rows = Math.ceil(view.horizon);
   const toLamp = directionAt(view, air.lampAt[0] * width, air.lampAt[1] * view.height);
@@ -50,7 +50,7 @@ export const paintSky = ({ view, light }: Plate, air: Atmosphere, seed: number):
   // Beyond the farthest land there is only haze.
   for (let at = rows * width * 3; at < light.length; at++) light[at] = air.air[at % 3]!;
   if (air.stars > 0) scatterStars({ view, light }, air.stars, clouds, seed);
-};
+}
 
 const lampHalo = (toward: number, disc: number): number => toward ** 400 * 0.9 + disc * toward ** 12000;
 
@@ -58,16 +58,16 @@ const between = (data: Float32Array, at: number, stride: number, u: number, v: n
   mix(mix(data[at]!, data[at + 4]!, u), mix(data[at + stride]!, data[at + stride + 4]!, u), v);
 
 /** Thin ice clouds, combed by the wind high up. */
-const wispAt = (x: number, z: number, seed: number): number => {
+function wispAt(x: number, z: number, seed: number): number {
   const bend = read(weatherMap, x * 30 + seed * 91, z * 30);
   const wisp = read(wisps, x * 22 + z * 9 + bend * 26 + seed * 57, z * 62 - x * 20 + bend * 30);
   return smoothstep(-0.02, 0.5, wisp + bend * 0.5);
-};
+}
 
 type CloudLayer = { width: number; data: Float32Array };
 
 /** Follows a ray for each coarse pixel through the layer of clouds. Each gets the light it sends on, and how much it lets through. */
-const marchClouds = (view: View, air: Atmosphere, toLamp: Vector, seed: number): CloudLayer => {
+function marchClouds(view: View, air: Atmosphere, toLamp: Vector, seed: number): CloudLayer {
   const { deck, lamp, ambient, horizon } = air;
   const width = Math.ceil(view.width / COARSE) + 2;
   const height = Math.ceil(view.horizon / COARSE) + 2;
@@ -119,11 +119,11 @@ const marchClouds = (view: View, air: Atmosphere, toLamp: Vector, seed: number):
     }
   }
   return { width, data };
-};
+}
 
 type Density = (x: number, altitude: number, z: number, fine: boolean) => number;
 
-const densityOf = ({ deck }: Atmosphere, seed: number): Density => {
+function densityOf({ deck }: Atmosphere, seed: number): Density {
   const grain = 64 / deck.pattern;
   const shiftX = (seed * 7717) % 50021;
   const shiftZ = (seed * 3331) % 50021;
@@ -142,7 +142,7 @@ const densityOf = ({ deck }: Atmosphere, seed: number): Density => {
     }
     return body * smoothstep(0, 0.08, height) * smoothstep(1, 0.5, height) * deck.density;
   };
-};
+}
 
 const starColours: readonly Colour[] = [
   [1, 0.93, 0.82],
@@ -150,12 +150,12 @@ const starColours: readonly Colour[] = [
   [1, 1, 1],
 ];
 
-const scatterStars = (
+function scatterStars(
   { view, light }: Pick<Plate, 'view' | 'light'>,
   strength: number,
   clouds: CloudLayer,
   seed: number,
-): void => {
+): void {
   const random = randomNumbers(seed + 400);
   const count = view.width * 1.1;
   for (let i = 0; i < count; i++) {
@@ -171,4 +171,4 @@ const scatterStars = (
       light[at + view.width * 3]! += star * colour[k]! * 0.35;
     }
   }
-};
+}

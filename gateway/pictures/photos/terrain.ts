@@ -53,7 +53,7 @@ export const terrains = {
 export type TerrainName = keyof typeof terrains;
 
 /** Lets drops of rain run down the slopes. Quick ones carry ground away, tired ones leave it behind. */
-const wear = (terrain: Texture, random: Random, drops: number): void => {
+function wear(terrain: Texture, random: Random, drops: number): void {
   const { size, data } = terrain;
   const mask = size - 1;
   const steepness = size / 6;
@@ -102,14 +102,10 @@ const wear = (terrain: Texture, random: Random, drops: number): void => {
       water *= 0.985;
     }
   }
-};
+}
 
 /** How much direct light reaches each texel. `toLight` is level; per texel of way, the light rises by `rise`. */
-export const sunlight = (
-  { size, data }: Texture,
-  toLight: readonly [number, number],
-  rise: number,
-): Texture => {
+export function sunlight({ size, data }: Texture, toLight: readonly [number, number], rise: number): Texture {
   const mask = size - 1;
   const shadow = new Float32Array(size * size);
   const light = new Float32Array(size * size);
@@ -135,4 +131,4 @@ export const sunlight = (
     }
   }
   return { size, data: light };
-};
+}

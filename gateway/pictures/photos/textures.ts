@@ -12,7 +12,7 @@ const ease = (t: number): number => t * t * t * (t * (t * 6 - 15) + 10);
 export type Texture = { size: number; data: Float32Array };
 
 /** Reads a texture at a place in texels, smoothly between them and wrapping around its edges. */
-export const read = ({ size, data }: Texture, x: number, y: number): number => {
+export function read({ size, data }: Texture, x: number, y: number): number {
   const column = Math.floor(x);
   const row = Math.floor(y);
   const u = x - column;
@@ -28,12 +28,12 @@ export const read = ({ size, data }: Texture, x: number, y: number): number => {
   const d = data[lower + right]!;
   const top = a + (b - a) * u;
   return top + (c + (d - c) * u - top) * v;
-};
+}
 
 type Lattice = (x: number, y: number, period: number) => number;
 
 /** Gradient noise from about -1 to 1 that repeats after `period` cells. */
-const gradientNoise = (random: Random): Lattice => {
+function gradientNoise(random: Random): Lattice {
   const order = Uint8Array.from({ length: 256 }, (_, index) => index);
   for (let i = 255; i > 0; i--) {
     const j = Math.floor(random() * (i + 1));
@@ -60,14 +60,14 @@ const gradientNoise = (random: Random): Lattice => {
     const lower = mix(corner(x0, y1, dx, dy - 1), corner(x1, y1, dx - 1, dy - 1), u);
     return mix(upper, lower, ease(dy)) * 1.5;
   };
-};
+}
 
 type Octaves = { seed: number; size: number; cells: number; octaves: number; gain?: number };
 
-const layered = (
+function layered(
   { seed, size, cells, octaves, gain = 0.5 }: Octaves,
   shape: (noise: number) => number,
-): Texture => {
+): Texture {
   const noise = gradientNoise(randomNumbers(seed));
   const data = new Float32Array(size * size);
   let strength = 0.5;
@@ -81,7 +81,7 @@ const layered = (
     strength *= gain;
   }
   return { size, data };
-};
+}
 
 /** Soft, cloud-like noise around 0. */
 export const cloudy = (octaves: Octaves): Texture => layered(octaves, (noise) => noise);
@@ -92,7 +92,7 @@ export const crested = (octaves: Octaves): Texture => layered(octaves, (noise) =
 /** A seamless cube of values from 0 to 1, for whatever has a volume. */
 type Volume = { size: number; data: Float32Array };
 
-export const readVolume = ({ size, data }: Volume, x: number, y: number, z: number): number => {
+export function readVolume({ size, data }: Volume, x: number, y: number, z: number): number {
   const x0 = Math.floor(x);
   const y0 = Math.floor(y);
   const z0 = Math.floor(z);
@@ -116,25 +116,25 @@ export const readVolume = ({ size, data }: Volume, x: number, y: number, z: numb
   const cd2 = d + (data[high + far + right]! - d) * u;
   const lower = ab + (ab2 - ab) * v;
   return lower + (cd + (cd2 - cd) * v - lower) * w;
-};
+}
 
 /** Round billows: high near scattered points, low between them. */
-export const billows = (seed: number, size: number, cells: number, octaves: number): Volume => {
+export function billows(seed: number, size: number, cells: number, octaves: number): Volume {
   const data = new Float32Array(size ** 3);
   let strength = 0.57;
   for (let octave = 0, period = cells; octave < octaves; octave++, period *= 2, strength *= 0.5) {
     addBillows(data, size, period, strength, randomNumbers(seed + octave));
   }
   return { size, data };
-};
+}
 
-const addBillows = (
+function addBillows(
   data: Float32Array,
   size: number,
   period: number,
   strength: number,
   random: Random,
-): void => {
+): void {
   const points = Float32Array.from({ length: period ** 3 * 3 }, random);
   const scale = period / size;
   const around = [-1, 0, 1];
@@ -177,4 +177,4 @@ const addBillows = (
       }
     }
   }
-};
+}

@@ -10,21 +10,21 @@ export type View = { width: number; height: number; horizon: number; focal: numb
 /** What the painters work on: light for each pixel, and how far away in metres it comes from (0: the sky). */
 export type Plate = { view: View; light: Float32Array; distance: Float32Array };
 
-export const directionAt = ({ width, horizon, focal }: View, x: number, y: number): Vector => {
+export function directionAt({ width, horizon, focal }: View, x: number, y: number): Vector {
   const right = (x - width / 2) / focal;
   const up = (horizon - y) / focal;
   const length = Math.hypot(right, up, 1);
   return [right / length, up / length, 1 / length];
-};
+}
 
 /** Visits the pixels of a round spot, with the distance of each from its middle. */
-export const visitSpot = (
+export function visitSpot(
   { width, height }: View,
   x: number,
   y: number,
   radius: number,
   visit: (pixel: number, distance: number) => void,
-): void => {
+): void {
   const lastRow = Math.min(height - 1, Math.floor(y + radius));
   const lastColumn = Math.min(width - 1, Math.floor(x + radius));
   for (let row = Math.max(0, Math.floor(y - radius)); row <= lastRow; row++) {
@@ -32,7 +32,7 @@ export const visitSpot = (
       visit(row * width + column, Math.hypot(column - x, row - y));
     }
   }
-};
+}
 
 export const blend = (from: Colour, to: Colour, share: number): Colour => [
   from[0] + (to[0] - from[0]) * share,

@@ -18,13 +18,13 @@ const ripples = cloudy({ seed: 51, size: 512, cells: 16, octaves: 5, gain: 0.6 }
 const froth = cloudy({ seed: 52, size: 512, cells: 32, octaves: 4, gain: 0.6 });
 
 /** A mirror that the wind combs: each wave shows a part of the picture above the horizon. */
-export const paintWater = (
+export function paintWater(
   { view, light, distance }: Plate,
   water: Water,
   ground: Field,
   eye: number,
   air: Atmosphere,
-): void => {
+): void {
   const { width, height, horizon, focal } = view;
   const first = Math.ceil(horizon);
   const mirror = light.slice(0, first * width * 3);
@@ -67,13 +67,13 @@ export const paintWater = (
       distance[at] = away;
     }
   }
-};
+}
 
 /** Lines of surf that follow the shore. */
-const foamAt = (right: number, away: number, depth: number, surf: number): number => {
+function foamAt(right: number, away: number, depth: number, surf: number): number {
   const lace = read(froth, right * 0.9, away * 0.9);
   const phase = depth / surf + read(ripples, right * 0.08, away * 0.08) * 0.8;
   const along = phase - Math.floor(phase);
   const line = smoothstep(0.32, 0, along) * smoothstep(2.6, 0.4, phase);
   return clamp(line * (0.75 + lace * 2.4) + smoothstep(surf * 0.22, 0, depth) * 0.9);
-};
+}

@@ -7,7 +7,7 @@ export type LabelPosition = 'start' | 'end';
 /** The look of a control whose value is not accepted. */
 export const errorVariants = { primary: 'alert', secondary: 'alert-secondary' } as const;
 
-export const disabledOpacity = 0.5;
+export const DISABLED_OPACITY = 0.5;
 
 const lengths = ['width', 'height', 'padding', 'borderRadius'] as const;
 

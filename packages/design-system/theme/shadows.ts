@@ -1,4 +1,4 @@
-const none = '';
+const NONE = '';
 const drop = {
   xs: '0px 1px 2px 0px rgba(0, 0, 0, 0.05)',
   sm: '0px 1px 2px 0px rgba(0, 0, 0, 0.1), 0px 1px 4px 0px rgba(0, 0, 0, 0.1)',
@@ -10,9 +10,9 @@ const drop = {
 
 export const boxShadow = {
   drop: {
-    none,
+    none: NONE,
     ...drop,
-    'elevation-0': none,
+    'elevation-0': NONE,
     'elevation-1': drop.sm,
     'elevation-2': drop.md,
     'elevation-3': drop.lg,
@@ -20,7 +20,7 @@ export const boxShadow = {
     'elevation-5': drop['2xl'],
   },
   inset: {
-    none,
+    none: NONE,
     xs: 'inset 0px 1px 2px 0px rgba(31, 31, 31, 0.05)',
     'xs-invert': 'inset 0px 1px 2px 0px rgba(0, 0, 0, 0.05)',
     sm: 'inset 0px 1px 2px 0px rgba(31, 31, 31, 0.1), inset 0px 1px 4px 0px rgba(31, 31, 31, 0.1)',

@@ -11,7 +11,7 @@ const curves = [
   { scale: 1.8, shown: [14.4, 18, 21.6, 24.4, 27.6, 30.8, 32.8, 34.8, 100] },
   { scale: 2, shown: [16, 20, 24, 26, 30, 34, 36, 38, 100] },
 ];
-const smallestCurvedScale = 1.03;
+const SMALLEST_CURVED_SCALE = 1.03;
 
 /** The value at `x` on the line through the points, which start at the origin. Past the last one it keeps the ratio. */
 function interpolate(x: number, xs: number[], ys: number[]): number {
@@ -24,7 +24,7 @@ function interpolate(x: number, xs: number[], ys: number[]): number {
 /** A text size in points as it appears on an Android phone at the user's text scale. */
 export function convertAndroidSpToDp(size: number, fontScale: number, apiLevel: number): number {
   const upper = curves.findIndex(({ scale }) => scale >= fontScale);
-  if (apiLevel < 34 || fontScale < smallestCurvedScale || upper < 1) return size * fontScale;
+  if (apiLevel < 34 || fontScale < SMALLEST_CURVED_SCALE || upper < 1) return size * fontScale;
   const [from, to] = [curves[upper - 1]!, curves[upper]!];
   const share = (fontScale - from.scale) / (to.scale - from.scale);
   const shown = from.shown.map((value, index) => value + share * (to.shown[index]! - value));

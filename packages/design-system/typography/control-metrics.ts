@@ -7,8 +7,8 @@ import { type FontMetrics, fontMetrics } from './font-metrics';
 type Theme = Pick<ThemeTokens, 'components'>;
 
 /** A line this much higher than its text holds the glyphs of most fonts. */
-const fallbackLineFactor = 1.3;
-const defaultIconSize = 16;
+const FALLBACK_LINE_FACTOR = 1.3;
+const DEFAULT_ICON_SIZE = 16;
 
 const metricsOf = (face: string | undefined): FontMetrics | undefined =>
   face !== undefined && Object.hasOwn(fontMetrics, face) ? fontMetrics[face] : undefined;
@@ -20,7 +20,7 @@ const pointsOf = (units: number, { unitsPerEm }: FontMetrics, size: number) =>
 /** The height of a line that cuts nothing off an icon: some outlines reach past the font's ascent or descent. */
 export function getSafeIconCell(size: number): number {
   const metrics = metricsOf('lorix-icons');
-  if (!metrics) return Math.ceil(size * fallbackLineFactor);
+  if (!metrics) return Math.ceil(size * FALLBACK_LINE_FACTOR);
   const { ascent, descent, bbox } = metrics;
   return (
     Math.ceil(size) +
@@ -32,13 +32,13 @@ export function getSafeIconCell(size: number): number {
 /** The height of a line that holds the label's font from its ascent to its descent. */
 function getSafeLine(size: number, face: string | undefined): number {
   const metrics = metricsOf(face);
-  if (!metrics) return Math.ceil(size * fallbackLineFactor);
+  if (!metrics) return Math.ceil(size * FALLBACK_LINE_FACTOR);
   const { ascent, descent, lineGap } = metrics;
   return [ascent, -descent, lineGap].reduce((sum, units) => sum + pointsOf(units, metrics, size), 0);
 }
 
 const paddingOf = ({ paddingVertical, padding }: ComponentStyle) => paddingVertical ?? padding ?? 0;
-const iconSizeOf = ({ fontSize, lineHeight }: ComponentStyle) => fontSize ?? lineHeight ?? defaultIconSize;
+const iconSizeOf = ({ fontSize, lineHeight }: ComponentStyle) => fontSize ?? lineHeight ?? DEFAULT_ICON_SIZE;
 
 type ButtonScale = number | { label: number; icon: number; iconCell?: number };
 

@@ -8,13 +8,13 @@ const index = { kind: 'US_EPA', scaleMinimum: 0, scaleMaximum: 500, categories: 
 const aqi = { value: 42, valueText: '42', unit: 'US_EPA_AQI' };
 const category = { kind: 'US_EPA_GOOD', levelText: 'Good', descriptionText: 'Clean air.' };
 
-const describeWith = (changes: object, reading: object = {}) => {
+function describeWith(changes: object, reading: object = {}) {
   const conditions = { reading: { aqi, category, ...reading } };
   return describeUsEpaReading(
     { index: { ...index, ...changes }, conditions, source: null } as UsEpaAirQuality,
     i18n.t,
   );
-};
+}
 
 it.each([
   ['a complete answer', {}, {}, 'US EPA 42/500', true],

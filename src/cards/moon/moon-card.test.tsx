@@ -8,9 +8,9 @@ vi.mock('@/core/features', () => ({ useFeatures: () => flags }));
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
 
 const documents = [GetMoonDocument];
-const noRise = (data: any) => {
+function noRise(data: any) {
   data.zarvoWeatherData.forecasts.today.dayTime.moonRiseTimeText = null;
-};
+}
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
   expect(await findFieldTroubles(<MoonCard />, { documents })).toEqual([]);

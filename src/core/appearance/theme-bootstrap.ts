@@ -7,12 +7,12 @@ import {
 } from './display-preference';
 import { markThemeReady } from './theme-ready';
 
-const storedPreferenceTimeoutMs = 2000;
+const STORED_PREFERENCE_TIMEOUT_MS = 2000;
 /** For developers, who write it by hand. */
-const themeOverrideKey = 'dev.themeOverride:v2';
+const THEME_OVERRIDE_KEY = 'dev.themeOverride:v2';
 
 const readWantedPreference = async () =>
-  (await readDisplayPreference()) ?? parseDisplayPreference(await getItem(themeOverrideKey)) ?? 'dark';
+  (await readDisplayPreference()) ?? parseDisplayPreference(await getItem(THEME_OVERRIDE_KEY)) ?? 'dark';
 
 let isInstalled = false;
 
@@ -26,7 +26,7 @@ export function installDevThemeToggle() {
 
   applyDisplayPreference('dark');
   const ownApplication = getLatestApplication();
-  const timeout = new Promise<null>((resolve) => setTimeout(resolve, storedPreferenceTimeoutMs, null));
+  const timeout = new Promise<null>((resolve) => setTimeout(resolve, STORED_PREFERENCE_TIMEOUT_MS, null));
   Promise.race([readWantedPreference(), timeout])
     .then((preference) => {
       // Whoever has applied another preference meanwhile knew more than this module does.

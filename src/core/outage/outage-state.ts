@@ -11,7 +11,7 @@ export type OutageFacts = {
 export type OutageState = OutageFacts['shown'] | 'kill-switch';
 
 /** A failure shows only when no success follows within this time. */
-const debounceMs = 3000;
+const DEBOUNCE_MS = 3000;
 
 /** A service in trouble says more than a lost connection, and isn't hidden by one. */
 const outranks = (held: OutageState | undefined, failure: Failure) =>
@@ -38,7 +38,7 @@ export function watchOutages(store: Store<OutageFacts>): () => void {
     const { shown } = store.get();
     if (shown !== 'none' && !outranks(shown, failure)) store.set({ shown: failure });
     if (!outranks(pending, failure)) pending = failure;
-    timer ??= setTimeout(showPending, debounceMs);
+    timer ??= setTimeout(showPending, DEBOUNCE_MS);
   }
 
   const unsubscribe = subscribeOutageEvents(({ kind }: OutageEvent) => {

@@ -1,6 +1,6 @@
-const fail = () => {
+function fail(): never {
   throw new Error('disk error');
-};
+}
 
 /** Puts an empty store in memory in the place of the browser's, and lets its next reads and writes fail. */
 export function stubStore() {

@@ -5,12 +5,12 @@ const MAX_SETTLE_VELOCITY = 1500;
 const OVERDRAG_RESISTANCE_FACTOR = 2.5;
 
 /** Where a drag takes the sheet. Positions are distances from the top of the page: a greater one is lower. */
-export const applyOverdragResistance = (position: number, lowest: number, highest: number): number => {
+export function applyOverdragResistance(position: number, lowest: number, highest: number): number {
   'worklet';
   return position > lowest
     ? lowest + OVERDRAG_RESISTANCE_FACTOR * Math.sqrt(1 + position - lowest)
     : Math.max(highest, position);
-};
+}
 
 /** The resting place that a released sheet moves to, and the speed it starts with. */
 export function planSettling(position: number, velocityY: number, detents: readonly number[]) {

@@ -9,7 +9,7 @@ import { useSavedLocations } from '@/core/places';
 import { hideSplash } from '@platform/splash';
 import { LaunchSplashOverlay } from './launch-splash-overlay';
 
-const fadeMs = 1000;
+const FADE_MS = 1000;
 
 function useThemeReady() {
   const [isReady, setIsReady] = useState(false);
@@ -55,7 +55,7 @@ function LaunchSplash({ onGone }: { onGone: () => void }) {
 
     const fade = () =>
       transitionProgress.set(
-        withTiming(1, { duration: fadeMs, easing: Easing.out(Easing.cubic) }, (isFinished) => {
+        withTiming(1, { duration: FADE_MS, easing: Easing.out(Easing.cubic) }, (isFinished) => {
           'worklet';
           if (isFinished) scheduleOnRN(onGone);
         }),

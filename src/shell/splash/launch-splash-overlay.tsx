@@ -8,7 +8,7 @@ import { useTranslation } from '@/i18n';
 import { Image, StyleSheet, themes } from '@design-system';
 
 /** In points, as the system's own splash draws it. */
-const iconSize = 175;
+const ICON_SIZE = 175;
 
 /** Looks like the system's launch splash, so that it can take over unseen, and leaves as the progress runs to 1. */
 export function LaunchSplashOverlay({ transitionProgress }: { transitionProgress: SharedValue<number> }) {
@@ -40,8 +40,8 @@ export function LaunchSplashOverlay({ transitionProgress }: { transitionProgress
       <Animated.View style={iconStyle}>
         <Image
           src={require('../../../assets/splash.png')}
-          width={iconSize}
-          height={iconSize}
+          width={ICON_SIZE}
+          height={ICON_SIZE}
           contentFit="contain"
           accessible={false}
         />

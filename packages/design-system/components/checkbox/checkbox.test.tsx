@@ -1,13 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { Checkbox, type CheckboxProps } from './checkbox';
 
-const setUp = (props: CheckboxProps) => {
+function setUp(props: CheckboxProps) {
   const onChange = vi.fn();
   render(<Checkbox label="Rain" onChange={onChange} {...props} />);
   const box = screen.getByRole('checkbox', { name: 'Rain' });
   fireEvent.click(box);
   return { onChange, box, state: () => box.getAttribute('aria-checked') };
-};
+}
 
 it.each([
   ['checks an empty box', { defaultChecked: false }, true],

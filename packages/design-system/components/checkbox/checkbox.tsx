@@ -8,7 +8,7 @@ import { componentStyle } from '../../theme/component-style';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { disabledOpacity, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import { DISABLED_OPACITY, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 import { usePressScale } from '../use-press-scale';
@@ -105,13 +105,13 @@ export const Checkbox = memo(function Checkbox({
       alignItems="center"
       maxWidth="100%"
       alignSelf={isEnlarged ? 'stretch' : 'flex-start'}
-      minHeight={isEnlarged ? enlargedHeight : undefined}
+      minHeight={isEnlarged ? ENLARGED_HEIGHT : undefined}
       accessibilityRole="checkbox"
       accessibilityLabel={nameOf(label)}
       aria-checked={current === 'indeterminate' ? 'mixed' : current}
       aria-disabled={disabled}
       {...pressableProps}
-      style={[root, { opacity: disabled ? disabledOpacity : 1 }]}
+      style={[root, { opacity: disabled ? DISABLED_OPACITY : 1 }]}
     >
       <Animated.View style={[box, scaledLengths(box, boxScale), styles.box, pressStyle]}>
         {mark && (
@@ -141,6 +141,6 @@ export const Checkbox = memo(function Checkbox({
 });
 
 /** The least height of a check box that has grown with the text, in points. */
-const enlargedHeight = 52;
+const ENLARGED_HEIGHT = 52;
 
 const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });

@@ -12,7 +12,7 @@ export type NestedScrollableHostProps = {
 type Point = { x: number; y: number };
 
 /** From this distance on it is clear where a finger is going, in points. */
-const decidingDistance = 8;
+const DECIDING_DISTANCE = 8;
 
 /** Whether the row in the host can still follow a finger that goes this way. */
 function canFollow(host: HTMLElement, distance: number): boolean {
@@ -41,7 +41,7 @@ export function NestedScrollableHost({ style, children }: NestedScrollableHostPr
     onTouchesMove: ({ handlerTag, allTouches: [touch] }) => {
       if (!touch) return;
       const { x, y } = wayTo({ x: touch.absoluteX, y: touch.absoluteY });
-      if (Math.max(Math.abs(x), Math.abs(y)) < decidingDistance) return;
+      if (Math.max(Math.abs(x), Math.abs(y)) < DECIDING_DISTANCE) return;
       const isOurs = Math.abs(x) > Math.abs(y) && canFollow(getHost(), x);
       if (isOurs) GestureStateManager.activate(handlerTag);
       else GestureStateManager.fail(handlerTag);

@@ -30,9 +30,9 @@ export type PageControlProps = {
   onContentSizeChange?: (event: { width: number; height: number }) => void;
 };
 
-const dotSize = 8;
+const DOT_SIZE = 8;
 /** A dot and the room around it, in points. */
-const dotWidth = 17;
+const DOT_WIDTH = 17;
 
 const grounds = {
   automatic: { height: 44, padding: 0 },
@@ -59,9 +59,9 @@ export function PageControlView({
   onContentSizeChange,
 }: PageControlProps) {
   const { height, padding } = grounds[backgroundStyle];
-  const capacity = Math.floor((Math.min(width ?? Infinity, maxWidth) - 2 * padding) / dotWidth);
+  const capacity = Math.floor((Math.min(width ?? Infinity, maxWidth) - 2 * padding) / DOT_WIDTH);
   const { first, end } = visibleDots(numberOfPages, currentPage, capacity);
-  const contentWidth = (end - first) * dotWidth + 2 * padding;
+  const contentWidth = (end - first) * DOT_WIDTH + 2 * padding;
 
   const isHidden = numberOfPages < 1 || (hidesForSinglePage && numberOfPages === 1);
   useEffect(() => {
@@ -73,12 +73,12 @@ export function PageControlView({
     runOnJS: true,
     activeOffsetX: [-6, 6],
     onBegin: ({ x }) => {
-      const touched = first + Math.floor((x - padding) / dotWidth);
+      const touched = first + Math.floor((x - padding) / DOT_WIDTH);
       scrub.current = { startPage: touched, page: currentPage };
     },
     onActivate: () => onScrubStateChange?.({ scrubbing: true }),
     onUpdate: ({ translationX }) => {
-      const page = scrubbedPage(numberOfPages, scrub.current.startPage, translationX, dotWidth);
+      const page = scrubbedPage(numberOfPages, scrub.current.startPage, translationX, DOT_WIDTH);
       if (page === scrub.current.page) return;
       scrub.current.page = page;
       onPageChange?.({ page });
@@ -96,7 +96,7 @@ export function PageControlView({
       <Pressable
         key={page}
         onPress={() => onPageChange?.({ page })}
-        width={dotWidth}
+        width={DOT_WIDTH}
         height={height}
         alignItems="center"
         justifyContent="center"
@@ -133,7 +133,7 @@ export function PageControlView({
 
 const styles = StyleSheet.create((theme) => ({
   dots: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  dot: { width: dotSize, height: dotSize, borderRadius: dotSize / 2 },
+  dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },
   prominent: {
     backgroundColor: theme.colors.background['elevation-5'],
     boxShadow: theme.boxShadow.drop['elevation-2'],

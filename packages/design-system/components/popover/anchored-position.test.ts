@@ -15,14 +15,14 @@ const anchoring: Anchoring = {
   arrowWidth: 22,
 };
 
-const place = (changes: Partial<Anchoring>) => {
+function place(changes: Partial<Anchoring>) {
   const { contentStyle, resolvedPlacement } = anchoredPosition({ ...anchoring, ...changes });
   const [{ translateX: x }, { translateY: y }] = contentStyle.transform as [
     { translateX: number },
     { translateY: number },
   ];
   return [x, y, resolvedPlacement];
-};
+}
 
 it.each<[string, Partial<Anchoring>, [number, number, string]]>([
   ['below', {}, [80, 130, 'bottom-center']],

@@ -135,7 +135,7 @@ function alignedStart(alignment: Alignment, trigger: Rect, content: Size, axis: 
 }
 
 /** The arrow lies over the panel's line by this much, so that the two are one shape. */
-const arrowOverlap = 1;
+const ARROW_OVERLAP = 1;
 
 /** The arrow is drawn pointing up and turned about its centre, which lies half its height outside the panel. */
 function arrowStyle(
@@ -148,7 +148,7 @@ function arrowStyle(
   const { axis, isBefore, arrowTurn } = sides[side];
   const cross = across[axis];
   const target = trigger[cross] + trigger[lengthOf[cross]] / 2 - panel[cross];
-  const distance = arrowHeight / 2 - arrowOverlap;
+  const distance = arrowHeight / 2 - ARROW_OVERLAP;
   const centre = {
     [axis]: isBefore ? size[lengthOf[axis]] + distance : -distance,
     // Clear of the panel's round corners.

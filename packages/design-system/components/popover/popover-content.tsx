@@ -6,8 +6,8 @@ import { PopoverPortalLayer } from './popover-portal-layer';
 import { PopoverSurface, type PanelProps } from './popover-surface';
 
 const arrowSize = { arrowHeight: 12, arrowWidth: 22 };
-const animationMs = 200;
-const maxSlide = 12;
+const ANIMATION_MS = 200;
+const MAX_SLIDE = 12;
 const easing = Easing.out(Easing.ease);
 
 const noSize: Size = { width: 0, height: 0 };
@@ -32,14 +32,14 @@ export function PopoverContent(panelProps: PanelProps) {
     useFullWindowOverlay || (viewportSize && viewportSize.width > 0 && viewportSize.height > 0);
   const isShown = Boolean(open && position.anchorReady && naturalSize.height > 0 && hasLayer);
 
-  const duration = reduceMotion ? 0 : animationMs;
+  const duration = reduceMotion ? 0 : ANIMATION_MS;
   const progress = useDerivedValue(
     () => withTiming(isShown ? 1 : 0, { duration, easing }),
     [isShown, duration],
   );
   const side = sideOf(position.resolvedPlacement);
   // The panel starts a little nearer to its trigger.
-  const slide = Math.min(offset, maxSlide) * (side === 'top' || side === 'start' ? 1 : -1);
+  const slide = Math.min(offset, MAX_SLIDE) * (side === 'top' || side === 'start' ? 1 : -1);
   const isVertical = side === 'top' || side === 'bottom';
   const animatedStyle = useAnimatedStyle(() => {
     const shown = progress.get();
@@ -80,7 +80,7 @@ function useMountedUntilClosed(open: boolean, reduceMotion: boolean, onUnmount: 
       onUnmount();
     };
     if (reduceMotion) return unmount();
-    const timer = setTimeout(unmount, animationMs);
+    const timer = setTimeout(unmount, ANIMATION_MS);
     return () => clearTimeout(timer);
   }, [open, reduceMotion, onUnmount]);
 

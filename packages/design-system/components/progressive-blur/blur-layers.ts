@@ -8,7 +8,7 @@ type BlurLayer = {
   mask: Pick<GradientMask, 'colors' | 'locations'>;
 };
 
-const fadeSteps = 6;
+const FADE_STEPS = 6;
 
 const smootherstep = (x: number) => x ** 3 * (x * (6 * x - 15) + 10);
 
@@ -27,7 +27,7 @@ export function blurLayers(count: number, minIntensity: number, maxIntensity: nu
 
 function fadingMask(coverEnd: number): BlurLayer['mask'] {
   const solidEnd = coverEnd / 2;
-  const fade = Array.from({ length: fadeSteps }, (_, step) => (step + 1) / fadeSteps);
+  const fade = Array.from({ length: FADE_STEPS }, (_, step) => (step + 1) / FADE_STEPS);
   const isClearBeyond = coverEnd < 1;
   return {
     colors: [

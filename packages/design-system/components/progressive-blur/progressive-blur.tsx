@@ -20,7 +20,7 @@ type ProgressiveBlurProps = {
 };
 
 /** A ground keeps what stands on the blur readable, also on phones that can't blur. */
-const groundAlpha = 0.85;
+const GROUND_ALPHA = 0.85;
 const axes = {
   top: { start: { x: 0, y: 0 }, end: { x: 0, y: 1 } },
   bottom: { start: { x: 0, y: 1 }, end: { x: 0, y: 0 } },
@@ -49,7 +49,7 @@ export function ProgressiveBlur({
         </MaskedView>
       ))}
       <GradientView
-        colors={[withAlpha(ground, groundAlpha), withAlpha(ground, groundAlpha), withAlpha(ground, 0)]}
+        colors={[withAlpha(ground, GROUND_ALPHA), withAlpha(ground, GROUND_ALPHA), withAlpha(ground, 0)]}
         locations={[0, 0.75, 1]}
         {...axes[direction]}
         style={StyleSheet.absoluteFill}

@@ -6,7 +6,7 @@ import { Pressable, type PressableProps } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
 import type { ThemeTokens } from '../../theme/themes';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { disabledOpacity, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import { DISABLED_OPACITY, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 import { usePressScale } from '../use-press-scale';
@@ -95,7 +95,7 @@ export const Radio = memo(function Radio({
 
   const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
   const ringScale = useComponentFontScale(cap, ring.width);
-  const dotSize = Math.round(restingDotSize * ringScale);
+  const dotSize = Math.round(RESTING_DOT_SIZE * ringScale);
   const pressStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }), [scale]);
 
   return (
@@ -113,7 +113,7 @@ export const Radio = memo(function Radio({
       aria-checked={checked}
       aria-disabled={disabled}
       {...pressableProps}
-      style={[root, { opacity: disabled ? disabledOpacity : 1 }]}
+      style={[root, { opacity: disabled ? DISABLED_OPACITY : 1 }]}
     >
       <Animated.View style={[ring, scaledLengths(ring, ringScale), styles.round, styles.ring, pressStyle]}>
         {checked && <View style={[dot, { width: dotSize, height: dotSize }, styles.round]} />}
@@ -133,7 +133,7 @@ export const Radio = memo(function Radio({
 });
 
 /** In points, before it grows with the text. */
-const restingDotSize = 8;
+const RESTING_DOT_SIZE = 8;
 
 const styles = StyleSheet.create({
   round: { borderRadius: 9999 },

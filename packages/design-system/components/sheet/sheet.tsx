@@ -55,7 +55,7 @@ export function Sheet({ children, floating = true, edges, backgroundColor, style
   );
 }
 
-const edgePadding = (edges: readonly Edge[], insets: EdgeInsets): ViewStyle => {
+function edgePadding(edges: readonly Edge[], insets: EdgeInsets): ViewStyle {
   const inset = (edge: Edge) => (edges.includes(edge) ? insets[edge] : 0);
   return {
     paddingTop: inset('top'),
@@ -63,7 +63,7 @@ const edgePadding = (edges: readonly Edge[], insets: EdgeInsets): ViewStyle => {
     paddingLeft: inset('left'),
     paddingRight: inset('right'),
   };
-};
+}
 
 function Header(props: Omit<SheetHeaderProps, 'floating' | 'topInset' | 'onHeightChange'>) {
   const { floating, topInset, onHeaderHeightChange } = useSheet('Header');

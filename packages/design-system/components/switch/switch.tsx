@@ -10,7 +10,7 @@ import { componentStyle } from '../../theme/component-style';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { disabledOpacity, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import { DISABLED_OPACITY, type LabelPosition, nameOf, scaledLengths } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 
@@ -32,7 +32,7 @@ export type SwitchProps = Omit<PressableProps, 'children' | 'disabled' | 'style'
   maxFontSizeMultiplier?: number;
 };
 
-const slideMs = 120;
+const SLIDE_MS = 120;
 
 function switchStyles(theme: ThemeTokens, size: string, isOn: boolean) {
   const part = (name: string) =>
@@ -79,7 +79,7 @@ export const Switch = memo(function Switch({
   const travel = I18nManager.isRTL ? -way : way;
 
   const hasReducedMotion = useReduceMotion() || reduceMotion;
-  const timing = { duration: hasReducedMotion ? 0 : slideMs };
+  const timing = { duration: hasReducedMotion ? 0 : SLIDE_MS };
   const progress = useDerivedValue(() => withTiming(isOn ? 1 : 0, timing), [isOn, timing.duration]);
   const handleStyle = useAnimatedStyle(
     () => ({ transform: [{ translateX: progress.get() * travel }] }),
@@ -119,7 +119,7 @@ export const Switch = memo(function Switch({
       aria-checked={isOn}
       aria-disabled={disabled}
       {...pressableProps}
-      style={[root, { opacity: disabled ? disabledOpacity : 1 }]}
+      style={[root, { opacity: disabled ? DISABLED_OPACITY : 1 }]}
     >
       {labelPosition === 'start' && labelText}
       <Animated.View aria-hidden style={[track, scaledLengths(track, scale), styles.track, trackStyle]}>

@@ -2,12 +2,12 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { StyleSheet, useUnistyles } from 'react-native-unistyles';
-import { getTabLayerStyle, underlineColor, underlineThickness } from './tab-styles';
+import { getTabLayerStyle, underlineColor, UNDERLINE_THICKNESS } from './tab-styles';
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
 const moving = { duration: 240, easing: Easing.bezier(0.2, 0, 0, 1) };
 const fading = { duration: 120, easing: Easing.out(Easing.quad) };
-const fallbackUnderline = '#7d2eff';
+const FALLBACK_UNDERLINE = '#7d2eff';
 
 /** Glides beneath the selected tab: as a line in the primary variant, as the tab's surface in others. */
 export function TabListIndicator() {
@@ -37,7 +37,7 @@ export function TabListIndicator() {
   return (
     <Animated.View style={[styles.indicator, animatedStyle]}>
       {variant === 'primary' ? (
-        <View style={[styles.underline, { backgroundColor: underlineColor(theme) ?? fallbackUnderline }]} />
+        <View style={[styles.underline, { backgroundColor: underlineColor(theme) ?? FALLBACK_UNDERLINE }]} />
       ) : (
         <View style={[styles.surface, getTabLayerStyle(theme, variant, 'on', 'root', 'rest')]} />
       )}
@@ -53,6 +53,6 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     pointerEvents: 'none',
   },
-  underline: { height: underlineThickness },
+  underline: { height: UNDERLINE_THICKNESS },
   surface: { flex: 1 },
 });

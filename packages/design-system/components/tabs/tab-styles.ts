@@ -24,4 +24,4 @@ export const getMergedTabLayerStyle = (...[theme, variant, active, layer, state]
 export const underlineColor = (theme: ThemeTokens): string | undefined =>
   getTabLayerStyle(theme, 'primary', 'on', 'rootText', 'rest').color;
 
-export const underlineThickness = 2;
+export const UNDERLINE_THICKNESS = 2;

@@ -9,7 +9,7 @@ import {
   useComponentFontScale,
   useMaxFontSizeMultiplier,
 } from '../../typography/font-scaling';
-import { getMergedTabLayerStyle, underlineColor, underlineThickness } from './tab-styles';
+import { getMergedTabLayerStyle, underlineColor, UNDERLINE_THICKNESS } from './tab-styles';
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
 type TabProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
@@ -123,5 +123,5 @@ const styles = StyleSheet.create({
     elevation: 0,
     boxShadow: '',
   },
-  underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: underlineThickness },
+  underline: { position: 'absolute', left: 0, right: 0, bottom: 0, height: UNDERLINE_THICKNESS },
 });

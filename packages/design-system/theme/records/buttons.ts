@@ -16,19 +16,19 @@ type Look = {
 
 const { inset } = boxShadow;
 /** Text on a bright ground that is the same in both themes. */
-const darkInk = 'rgb(20, 20, 20)';
+const DARK_INK = 'rgb(20, 20, 20)';
 /** How much is left of a disabled button. White letters go under sooner than dark ones. */
 const faint = { dark: 0.2, white: 0.55 };
 /** The brand and alert grounds are the same in both themes, and so are their pressed forms. */
-const pressedBrand = 'rgb(96, 1, 210)';
-const pressedAlert = 'rgb(187, 0, 10)';
+export const PRESSED_BRAND = 'rgb(96, 1, 210)';
+export const PRESSED_ALERT = 'rgb(187, 0, 10)';
 
-const looks = ({ background, foreground, line, spectrum }: Colors) => {
+function looks({ background, foreground, line, spectrum }: Colors) {
   const pressed = line['elevation-4'];
   const onColor = { sink: inset.md, ink: foreground['on-color'], disabledOpacity: faint.white };
   return {
-    alert: { ground: background.alert, pressed: pressedAlert, ...onColor },
-    brand: { ground: background.brand, pressed: pressedBrand, ...onColor },
+    alert: { ground: background.alert, pressed: PRESSED_ALERT, ...onColor },
+    brand: { ground: background.brand, pressed: PRESSED_BRAND, ...onColor },
     'brand-tertiary': { pressed: background['brand-secondary'], sink: inset.sm, ink: foreground.brand },
     'contrast-low': {
       ground: background['elevation-0'],
@@ -57,7 +57,7 @@ const looks = ({ background, foreground, line, spectrum }: Colors) => {
       line: line.positive,
       pressed: background.positive,
       sink: inset.md,
-      ink: darkInk,
+      ink: DARK_INK,
     },
     'positive-secondary': {
       line: line.positive,
@@ -80,7 +80,7 @@ const looks = ({ background, foreground, line, spectrum }: Colors) => {
       line: line.warning,
       pressed: background.warning,
       sink: inset.md,
-      ink: darkInk,
+      ink: DARK_INK,
     },
     'warning-secondary': {
       line: line.warning,
@@ -90,7 +90,7 @@ const looks = ({ background, foreground, line, spectrum }: Colors) => {
     },
     'warning-tertiary': { pressed: background['warning-secondary'], sink: inset.sm, ink: foreground.warning },
   } satisfies Record<string, Look>;
-};
+}
 
 function buttonParts({
   ground = 'transparent',

@@ -1,11 +1,9 @@
 import type { Colors } from '../colors';
 import { mapTable } from '../component-records';
 import { boxShadow } from '../shadows';
+import { PRESSED_ALERT, PRESSED_BRAND } from './buttons';
 
 const { inset } = boxShadow;
-/** The brand and alert grounds are the same in both themes, and so are their pressed forms. */
-const pressedBrand = 'rgb(96, 1, 210)';
-const pressedAlert = 'rgb(187, 0, 10)';
 
 /** At rest, pressed, disabled; one value stands for all three. */
 type InStates<Value> = Value | [rest: Value, pressed: Value, disabled: Value];
@@ -33,17 +31,17 @@ const checkboxParts = ({ box, icon, label }: Look) => ({
   rootText: inStates(label, inColor),
 });
 
-const checkboxLooks = ({ background, foreground, line, spectrum }: Colors) => {
+function checkboxLooks({ background, foreground, line, spectrum }: Colors) {
   const onColor = foreground['on-color'];
   const empty = outlined(line.tertiary, background.secondary);
   const emptyAlert = outlined(line.alert, background.secondary);
   const brand = filled(background.brand);
-  const pressedBrandFace = filled(pressedBrand, inset['2xl-invert']);
+  const pressedBrandFace = filled(PRESSED_BRAND, inset['2xl-invert']);
   const soft = filled(background['brand-secondary']);
   const softPressed = filled(spectrum['purple-3']);
   const alert = filled(background.alert);
   const softAlert = filled(background['alert-secondary']);
-  const alertBox: InStates<Face> = [alert, filled(pressedAlert), alert];
+  const alertBox: InStates<Face> = [alert, filled(PRESSED_ALERT), alert];
   const checkedAlert: Look = { box: alertBox, icon: onColor, label: foreground.alert };
 
   return {
@@ -96,7 +94,7 @@ const checkboxLooks = ({ background, foreground, line, spectrum }: Colors) => {
       },
     },
   } satisfies Record<string, Record<'checked' | 'indeterminate' | 'unchecked', Look>>;
-};
+}
 
 const labelText = { fontFamily: 'ZarvoProductSans', fontSize: 14, lineHeight: 15.4, letterSpacing: 0 };
 
@@ -127,7 +125,7 @@ const switchParts = ({ foreground }: Colors, track: string) => ({
   rootText: { rest: { color: foreground.primary } },
 });
 
-export const choices = (colors: Colors) => {
+export function choices(colors: Colors) {
   const looks = checkboxLooks(colors);
   return {
     checkbox: {
@@ -162,4 +160,4 @@ export const choices = (colors: Colors) => {
       },
     },
   };
-};
+}

@@ -3,7 +3,7 @@ import { mapTable } from '../component-records';
 import { boxShadow } from '../shadows';
 import { typography } from '../typography';
 
-const emphasized = 'ZarvoProductSans-Medium';
+const EMPHASIZED = 'ZarvoProductSans-Medium';
 const icon = {
   xs: { fontSize: 12, lineHeight: 12, iconSizeToken: 'xs' as const },
   sm: { fontSize: 16, lineHeight: 16, iconSizeToken: 'sm' as const },
@@ -16,7 +16,7 @@ const badgeSize = (
   lineHeight: number,
 ) => ({
   root: { rest: { borderRadius: 9999, gap: 4, paddingVertical, paddingHorizontal } },
-  text: { rest: { fontFamily: emphasized, fontSize, lineHeight, letterSpacing: 0 } },
+  text: { rest: { fontFamily: EMPHASIZED, fontSize, lineHeight, letterSpacing: 0 } },
   icon: { rest: icon.xs },
 });
 
@@ -59,12 +59,12 @@ const dividerParts = (
 ) => ({
   root: { rest: { gap: 8 } },
   line: { rest: { borderWidth: 1, borderColor: line[role] } },
-  label: { rest: { fontFamily: emphasized, fontSize: 14, lineHeight: 15.4, color: foreground[role] } },
+  label: { rest: { fontFamily: EMPHASIZED, fontSize: 14, lineHeight: 15.4, color: foreground[role] } },
 });
 
 type TabLook = { ground?: string; pressed?: string; ink: string };
 
-const tabParts = ({ ground = 'transparent', pressed = ground, ink }: TabLook) => {
+function tabParts({ ground = 'transparent', pressed = ground, ink }: TabLook) {
   const inked = { rest: { color: ink }, pressed: { color: ink } };
   return {
     root: {
@@ -74,7 +74,7 @@ const tabParts = ({ ground = 'transparent', pressed = ground, ink }: TabLook) =>
     rootText: inked,
     icon: inked,
   };
-};
+}
 
 const tabLooks = ({ background, foreground, line }: Colors) => ({
   // The selected tab is underlined in the colour of its label.
@@ -85,7 +85,7 @@ const tabLooks = ({ background, foreground, line }: Colors) => ({
   },
 });
 
-export const surfaces = (colors: Colors) => {
+export function surfaces(colors: Colors) {
   const { background, foreground, line } = colors;
   return {
     badge: {
@@ -121,7 +121,7 @@ export const surfaces = (colors: Colors) => {
           root: { rest: { gap: 6, height: 40, paddingHorizontal: 16 } },
           rootText: {
             rest: {
-              fontFamily: emphasized,
+              fontFamily: EMPHASIZED,
               fontSize: 16,
               lineHeight: typography.ui1.lineHeight,
               letterSpacing: 0,
@@ -146,4 +146,4 @@ export const surfaces = (colors: Colors) => {
       },
     },
   };
-};
+}
