@@ -1,7 +1,6 @@
 import { handlePicture } from './index.ts';
 
-const statusOf = async (path: string) =>
-  (await handlePicture({ path, query: new URLSearchParams() }))?.status;
+const statusOf = async (path: string) => (await handlePicture({ path }))?.status;
 
 describe('picture addresses', () => {
   it.each([
