@@ -4,9 +4,9 @@ import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
 import { useIsServiceOut, useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
+import { onReturnToForeground } from '@/core/return-to-foreground';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
-import { onAppStateChange } from '@platform/app-state';
 import { runAfterDrawing, runWhenIdle } from '@platform/idle';
 import type { ForecastPage } from './forecast-pages';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
@@ -77,13 +77,7 @@ export function useForecastWeatherPrefetch({
     if (stale.length > 0) void refresh(stale);
   });
   useEffect(() => runAfterDrawing(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS)), [currentPageIndex]);
-  useEffect(
-    () =>
-      onAppStateChange((state) => {
-        if (state === 'active') refreshStalePages(STALE_ON_RETURN_MS);
-      }),
-    [],
-  );
+  useEffect(() => onReturnToForeground(() => refreshStalePages(STALE_ON_RETURN_MS)), []);
 
   const isOut = useIsServiceOut();
   const isBuildRefused = useOutageState() === 'kill-switch';

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
+import { switchApplication } from '@platform/testing';
 import { RadarTimeProvider, useRadarNowTimestamp } from './radar-clock';
 
 const MINUTE_MS = 60_000;
@@ -24,6 +25,7 @@ it('the clock moves on every five minutes, at once for a user who returns, and n
   expect(minutesPastNoon()).toBe(5);
 
   vi.setSystemTime(noon + 31 * MINUTE_MS);
-  act(() => void document.dispatchEvent(new Event('visibilitychange')));
+  switchApplication('hidden');
+  act(() => switchApplication('visible'));
   expect(minutesPastNoon()).toBe(30);
 });

@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
-import { onAppStateChange } from '@platform/app-state';
+import { onReturnToForeground } from '@/core/return-to-foreground';
 
 const RADAR_FRAME_INTERVAL_SECONDS = 300;
 const CLOCK_TICK_MS = 60_000;
@@ -19,9 +19,7 @@ export function RadarTimeProvider({ children }: PropsWithChildren) {
     // A device clock that was set back must not bring old pictures back.
     const moveOn = () => setTimestamp((held) => Math.max(held, readClock()));
     const timer = setInterval(moveOn, CLOCK_TICK_MS);
-    const stopListening = onAppStateChange((state) => {
-      if (state === 'active') moveOn();
-    });
+    const stopListening = onReturnToForeground(moveOn);
     return () => {
       clearInterval(timer);
       stopListening();

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { useColorScheme } from '@/core/appearance';
 import { useIsForecastOnScreen } from '@/core/forecast-on-screen';
+import { onReturnToForeground } from '@/core/return-to-foreground';
 import { logHandledError } from '@/core/telemetry';
 import { useThemeRuntime } from '@design-system';
-import { onAppStateChange } from '@platform/app-state';
 import { setRootBackgroundColor, setSystemBarsStyle, SystemBars } from '@platform/system-bars';
 
 /** Keeps the system's bars legible, and what shows behind the application in its colour. */
@@ -22,8 +22,7 @@ export function SystemBarsController() {
 
   useEffect(
     () =>
-      onAppStateChange((state) => {
-        if (state !== 'active') return;
+      onReturnToForeground(() => {
         // The system forgets the style while the application is away, and ignores one that it believes is set.
         setSystemBarsStyle(style === 'light' ? 'dark' : 'light');
         setSystemBarsStyle(style);

@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
+import { switchApplication } from '@platform/testing';
 import {
   FeatureProvider,
   useFeatureFlagsCacheApplied,
@@ -30,7 +31,10 @@ vi.mock('@platform/remote-config', () => ({
 }));
 
 const mirror = () => localStorage.getItem('@zarvo-weather/universal-links-flag:v1');
-const returnToForeground = () => act(async () => document.dispatchEvent(new Event('visibilitychange')));
+async function returnToForeground() {
+  switchApplication('hidden');
+  await act(async () => switchApplication('visible'));
+}
 const useFlags = () => ({
   features: useFeatures(),
   isResolved: useFeatureFlagsResolved(),

@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { onReturnToForeground } from '@/core/return-to-foreground';
 import { createStore, useStore } from '@/core/store';
-import { onAppStateChange } from '@platform/app-state';
 import { createRemoteFeatures, initialFeatureState } from './remote-features';
 
 const createFeatures = () => createStore(initialFeatureState);
@@ -14,9 +14,7 @@ export function FeatureProvider({ children }: PropsWithChildren) {
   useEffect(() => {
     const remoteFeatures = createRemoteFeatures(store.set);
     void remoteFeatures.refresh();
-    const stopListening = onAppStateChange((appState) => {
-      if (appState === 'active') void remoteFeatures.refresh();
-    });
+    const stopListening = onReturnToForeground(() => void remoteFeatures.refresh());
     return () => {
       remoteFeatures.stop();
       stopListening();

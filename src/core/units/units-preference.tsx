@@ -1,8 +1,8 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useMigrationComplete } from '@/core/migration';
+import { onReturnToForeground } from '@/core/return-to-foreground';
 import { createStore, type Store, useStore } from '@/core/store';
-import { onAppStateChange } from '@platform/app-state';
 import { getLocales } from '@platform/localization';
 import { getLocaleFallbackUnitSystem, type UnitSystem } from './unit-system';
 import { readPersistedUnitSystem, writePersistedUnitSystem } from './units-record';
@@ -83,13 +83,7 @@ export function UnitsPreferenceProvider({ children }: PropsWithChildren) {
     return () => reading.abort();
   }, [store, isMigrationComplete]);
 
-  useEffect(
-    () =>
-      onAppStateChange((state) => {
-        if (state === 'active') followDevice(store);
-      }),
-    [store],
-  );
+  useEffect(() => onReturnToForeground(() => followDevice(store)), [store]);
 
   return <UnitsPreferenceContext value={store}>{children}</UnitsPreferenceContext>;
 }
