@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
-import { watchPage } from '../tools/measure/watch-page';
 import { boxOf, comeBack, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { settle, watchPage } from './watch-page';
 import { control, goldenGatePark, london, newYork, test } from './weather-service';
 
 const temperature = (page: Page) =>
@@ -31,14 +31,9 @@ test('a forecast that nobody touches draws nothing but its clock', async ({ page
   await page.addInitScript(watchPage);
   await page.goto('/');
   await expect(conditions(page)).toBeVisible();
-  const countDrawings = () => page.evaluate(() => window.seen.drawings);
-  const countIn = async (ms: number) => {
-    const before = await countDrawings();
-    await page.waitForTimeout(ms);
-    return (await countDrawings()) - before;
-  };
-  await expect.poll(() => countIn(1000), { timeout: 15_000 }).toBe(0);
-  expect(await countIn(10_000)).toBeLessThanOrEqual(1);
+  const before = await settle(page);
+  await page.waitForTimeout(10_000);
+  expect((await page.evaluate(() => window.seen.drawings)) - before).toBeLessThanOrEqual(1);
 });
 
 test.describe('recovers by itself', () => {

@@ -2,6 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { drag, type Point } from './drag';
 import { centreOf, comeBack, expectSheetAt, findRaised, placeName, told } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { settle, watchPage } from './watch-page';
 import { control, london, newYork, seattle, test, tokyo } from './weather-service';
 
 async function openForecast(page: Page, ...woeids: number[]) {
@@ -162,37 +163,14 @@ test('a location that is allowed later comes first, and moves nobody from anothe
   await expect(placeName(page)).toHaveText('Tokyo');
 });
 
-/** Counts how often React has changed the page. */
-async function countCommits(page: Page) {
-  await page.addInitScript(() => {
-    const counter = { commits: 0 };
-    const hook = { supportsFiber: true, inject: () => 1, onCommitFiberRoot: () => counter.commits++ };
-    Object.assign(window, {
-      counter,
-      __REACT_DEVTOOLS_GLOBAL_HOOK__: { ...hook, onCommitFiberUnmount() {} },
-    });
-  });
-  const read = () =>
-    page.evaluate(() => (window as unknown as { counter: { commits: number } }).counter.commits);
-  /** The number once everything has come. */
-  return async function settle() {
-    await page.waitForLoadState('networkidle');
-    let last = NaN;
-    await expect
-      .poll(async () => last === (last = await read()), { intervals: [1500], timeout: 20_000 })
-      .toBe(true);
-    return last;
-  };
-}
-
 test('dragging draws nothing anew', async ({ page }) => {
   test.slow();
   /** A new minute may begin meanwhile, and the time on the page changes. */
   const clockMinute = 1;
-  const settle = await countCommits(page);
+  await page.addInitScript(watchPage);
   await openForecast(page, newYork, london);
   const raised = await findRaised(page);
-  await settle();
+  await settle(page);
   await dots(page).last().click();
   await expect(placeName(page)).toHaveText('London');
 
@@ -203,20 +181,20 @@ test('dragging draws nothing anew', async ({ page }) => {
     await expectSheetAt(page, rest);
   }
   await raiseAndLower();
-  const before = await settle();
+  const before = await settle(page);
   await raiseAndLower();
   // The radar has come within reach and has gone again.
-  expect((await settle()) - before).toBeLessThanOrEqual(2 + clockMinute);
+  expect((await settle(page)) - before).toBeLessThanOrEqual(2 + clockMinute);
 
-  const turned = await settle();
+  const turned = await settle(page);
   await drag(page, [60, 300], [380, 300]);
   await expect(placeName(page)).toHaveText('New York');
-  expect((await settle()) - turned).toBeLessThanOrEqual(6 + clockMinute);
+  expect((await settle(page)) - turned).toBeLessThanOrEqual(6 + clockMinute);
 });
 
 test('fifty page turns leave no more behind than five', async ({ page }) => {
   test.slow();
-  const settle = await countCommits(page);
+  await page.addInitScript(watchPage);
   await openForecast(page, newYork, london, tokyo);
   const cdp = await page.context().newCDPSession(page);
   await cdp.send('Performance.enable');
@@ -226,7 +204,7 @@ test('fifty page turns leave no more behind than five', async ({ page }) => {
       await dot.click();
       await expect(dot).toHaveAttribute('aria-selected', 'true');
     }
-    await settle();
+    await settle(page);
     await cdp.send('HeapProfiler.collectGarbage');
     const { metrics } = await cdp.send('Performance.getMetrics');
     const read = (name: string) => metrics.find((metric) => metric.name === name)!.value;
@@ -235,7 +213,7 @@ test('fifty page turns leave no more behind than five', async ({ page }) => {
   // A page is complete once somebody has looked at it for a while.
   for (const index of [1, 2, 0]) {
     await dots(page).nth(index).click();
-    await settle();
+    await settle(page);
   }
   const before = await turn(8);
   const after = await turn(48);

@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, BrowserContext, Page } from '@playwright/test';
 import { startOnboarded } from '../../e2e/onboarded.ts';
-import { type FirstText, watchPage } from './watch-page.ts';
+import { type FirstText, watchPage } from '../../e2e/watch-page.ts';
 
 /** New York, London and Tokyo. */
 const savedPlaces = [1006, 1019, 1001];

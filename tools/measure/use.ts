@@ -1,19 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from '@playwright/test';
 import { drag, type Point } from '../../e2e/drag.ts';
-
-const QUIET_MS = 2000;
-
-const readDrawings = (page: Page) => page.evaluate(() => window.seen.drawings);
-
-/** Waits until nothing has been drawn for a while. */
-export async function settle(page: Page) {
-  for (let before = -1, now = 0; now !== before;) {
-    before = now;
-    await wait(QUIET_MS);
-    now = await readDrawings(page);
-  }
-}
+import { settle } from '../../e2e/watch-page.ts';
 
 const PHOTO_Y = 300;
 const left: Point = [60, PHOTO_Y];
@@ -31,11 +19,9 @@ export async function turnPages(page: Page, times: number) {
 /** The drawings of one page turn, between pages that have been seen before. */
 export async function countPageTurnDrawings(page: Page): Promise<number> {
   await turnPages(page, 2);
-  await settle(page);
-  const before = await readDrawings(page);
+  const before = await settle(page);
   await turnPages(page, 1);
-  await settle(page);
-  const count = (await readDrawings(page)) - before;
+  const count = (await settle(page)) - before;
   await turnPages(page, 1);
   return count;
 }
@@ -44,6 +30,8 @@ const IDLE_MS = 10_000;
 const MINUTE_MS = 60_000;
 /** The clocks on screen look this often whether the minute has changed. */
 const CLOCK_TICK_MS = 15_000;
+
+const readDrawings = (page: Page) => page.evaluate(() => window.seen.drawings);
 
 /** The drawings of ten seconds in which nobody does anything, and no clock goes on. */
 export async function countIdleDrawings(page: Page): Promise<number> {

@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 /** What a page has counted since it was opened. */
 export type Seen = {
   /** The bundler's numbers of the modules that have run. */
@@ -67,4 +69,20 @@ export function watchPage() {
       scriptBytes: sumScriptBytes(),
     };
   }).observe(document, { childList: true, subtree: true, characterData: true });
+}
+
+const QUIET_MS = 1500;
+
+/** Waits until nothing has been drawn for a while, and tells how often the page has drawn. */
+export async function settle(page: Page): Promise<number> {
+  await page.waitForLoadState('networkidle');
+  const readDrawings = () => page.evaluate(() => window.seen.drawings);
+  let before = NaN;
+  let drawings = await readDrawings();
+  while (drawings !== before) {
+    before = drawings;
+    await page.waitForTimeout(QUIET_MS);
+    drawings = await readDrawings();
+  }
+  return drawings;
 }
