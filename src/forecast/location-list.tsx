@@ -60,8 +60,10 @@ function Pager({
   headerHeight,
 }: PagerProps) {
   const [isScrolling, setIsScrolling] = useState(false);
-  // The page in view is on screen before the others are built.
-  const isBeginning = completeKeys.size === 0;
+  const [hasScrolled, setHasScrolled] = useState(false);
+  if (isScrolling && !hasScrolled) setHasScrolled(true);
+  // The page in view is on screen before the others are built. Who turns it earlier finds it again.
+  const isBeginning = completeKeys.size === 0 && !hasScrolled;
   const radius = isScrolling ? MOVING_RADIUS : isBeginning ? 0 : RESTING_RADIUS;
   const shownIndex = Math.max(0, Math.min(focusedPageIndex, forecastPages.length - 1));
 
