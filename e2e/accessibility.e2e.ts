@@ -170,3 +170,11 @@ test('text of twice the size leaves room on a small phone to edit the places', a
   await button(page, 'Remove London').click();
   await expect(button(page, 'Remove London')).toHaveCount(0);
 });
+
+test('a second tap, before a slow phone has opened the first screen, opens no other', async ({ page }) => {
+  await page.goto('/');
+  await button(page, 'Search for a city').dblclick();
+  await button(page, 'Close places').click();
+  await expect(page).toHaveURL('/');
+  await expect(button(page, 'Search for a city')).toBeFocused();
+});

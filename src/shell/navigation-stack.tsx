@@ -59,12 +59,15 @@ export function NavigationStack() {
               <Stack.Screen
                 key={name}
                 name={name}
+                // On a slow phone a second tap comes before the screen, and would open another one.
+                dangerouslySingular
                 options={asSheet({ ...options, ...colors, sheetGrabberVisible: true })}
               />
             );
           })}
           <Stack.Screen
             name="radar"
+            dangerouslySingular
             options={{
               presentation: 'fullScreenModal',
               animation: 'fade',
