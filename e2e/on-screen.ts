@@ -19,6 +19,7 @@ export const findRaised = async (page: Page) =>
   Math.round((await boxOf(page.getByTestId('header-gradient-scrim'))).height + 4);
 
 export async function raiseSheet(page: Page) {
+  await expect(weatherSheet(page)).toBeVisible();
   await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 100);
   await expectSheetAt(page, await findRaised(page));
