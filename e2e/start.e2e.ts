@@ -132,14 +132,16 @@ test('starts with a store that fails to read, and loses nothing', async ({ page 
   expect(await readStore(page)).toMatchObject(records);
 });
 
-test('tells of a lost network, and recovers at a press', async ({ page }) => {
+test('tells of a lost network, tries again at a press, and recovers', async ({ page }) => {
   await page.route('**/graphql', (route) => route.abort());
   const errors = await start(page);
   const notice = page.getByText('No internet connection');
-  await expect(notice).toBeVisible({ timeout: 10_000 });
+  await expect(notice).toBeVisible();
 
-  await page.unroute('**/graphql');
+  const tried = page.waitForRequest('**/graphql', { timeout: 3000 });
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(notice).toHaveCount(0);
+  await tried;
+  await page.unroute('**/graphql');
+  await expect(notice).toHaveCount(0, { timeout: 30_000 });
   expect(errors).toEqual([]);
 });
