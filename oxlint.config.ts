@@ -39,6 +39,7 @@ const onlyThroughPlatform: Restriction[] = [
       '@embrace-io/**',
       '@rnmapbox/**',
       '@react-native-async-storage/**',
+      'react-native-keyboard-controller',
       'maplibre-gl',
       ...[
         'constants',

@@ -18,6 +18,7 @@ export type Twins = [
   Same<AreSame<typeof import('./haptics'), typeof import('./haptics.android')>>,
   Same<AreSame<typeof import('./in-app-browser'), typeof import('./in-app-browser.android')>>,
   Same<AreSame<typeof import('./incoming-links'), typeof import('./incoming-links.android')>>,
+  Same<AreSame<typeof import('./keyboard'), typeof import('./keyboard.android')>>,
   Same<AreSame<typeof import('./key-value-store'), typeof import('./key-value-store.android')>>,
   Same<AreSame<typeof import('./localization'), typeof import('./localization.android')>>,
   Same<AreSame<typeof import('./location-tasks'), typeof import('./location-tasks.android')>>,

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { type TextInputInstance, View } from 'react-native';
-import { KeyboardAvoidingView, useKeyboardState } from 'react-native-keyboard-controller';
 import { StyleSheet } from 'react-native-unistyles';
 import { useSavedLocations } from '@/core/places';
 import { usePagerController } from '@/forecast/pager-controller';
 import { useTranslation } from '@/i18n';
 import { IconButton, ProgressiveBlur, useBottomSafeArea } from '@design-system';
+import { KeyboardAvoidingView, useIsKeyboardVisible } from '@platform/keyboard';
 import { ActiveSearchBar } from './active-search-bar';
 import { PlacesHeader } from './places-header';
 import { logCloseTap, logFoundPlaceTap } from './places-taps';
@@ -26,7 +26,7 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
   const [query, setQuery] = useState('');
   const searchField = useRef<TextInputInstance>(null);
   const { search, ...findings } = useSearchLocations();
-  const isKeyboardVisible = useKeyboardState((keyboard) => keyboard.isVisible);
+  const isKeyboardVisible = useIsKeyboardVisible();
   const overlap = useBottomSafeArea({ androidExtra: BAR_OVERLAP, suppressAndroidInset: isKeyboardVisible });
 
   function handleTextChange(text: string) {
@@ -66,7 +66,7 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
           />
         }
       />
-      <KeyboardAvoidingView behavior="height" style={styles.content}>
+      <KeyboardAvoidingView style={contentStyle}>
         <View style={styles.findings}>
           {query.length >= MIN_SEARCH_QUERY_LENGTH && (
             <SearchFindings
@@ -91,8 +91,10 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
   );
 }
 
+/** The box isn't a themed component: it takes plain values only. */
+const contentStyle = { flex: 1, justifyContent: 'flex-end' } as const;
+
 const styles = StyleSheet.create({
-  content: { flex: 1, justifyContent: 'flex-end' },
   findings: { flex: 1 },
   dock: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
 });

@@ -1,7 +1,6 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
 import { type ComponentType, type PropsWithChildren, type ReactNode, StrictMode } from 'react';
-import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { BrandPartnershipDismissProvider } from '@/cards/brand-partnership';
 import { DisplayPreferenceProvider, useColorScheme } from '@/core/appearance';
 import { FeatureProvider } from '@/core/features';
@@ -15,6 +14,7 @@ import { MigrationGate } from '@/migration';
 import { NotificationFeatureProviders } from '@/notifications';
 import { RadarTimeProvider } from '@/radar';
 import { LorixGestureProvider, useThemeRuntime } from '@design-system';
+import { KeyboardProvider } from '@platform/keyboard';
 import { KillSwitchOverlay } from './kill-switch-screen';
 import { NavigationStack } from './navigation-stack';
 import { OutageToastOverlay } from './outage-toast-overlay';
