@@ -7,13 +7,15 @@ import type { SavedLocation } from '@/core/places';
 import { onReturnToForeground } from '@/core/return-to-foreground';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
-import { runAfterDrawing, runWhenIdle } from '@platform/idle';
+import { runWhenIdle } from '@platform/idle';
 import type { ForecastPage } from './forecast-pages';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
 import { useRetries, useSecondOpinion } from './use-recovery';
 
 const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
 const STALE_ON_RETURN_MS = 5 * 60_000;
+/** Questions wait so long at most for an answer that is being drawn. */
+const LATEST_START_MS = 100;
 
 type ForecastPrefetchOptions = {
   forecastPages: ForecastPage[];
@@ -49,8 +51,6 @@ export function useForecastWeatherPrefetch({
   const currentPage = forecastPages[currentPageIndex];
   const pagesInReach = getPagesInReach(forecastPages, currentPageIndex);
 
-  const isComplete = useWarmUp(requests, currentPage, context);
-
   const visitPages = useEffectEvent(async (signal: AbortSignal) => {
     await requests.visitPages(forecastPages, context, signal);
     if (signal.aborted) return;
@@ -76,9 +76,10 @@ export function useForecastWeatherPrefetch({
     );
     if (stale.length > 0) void refresh(stale);
   });
-  useEffect(() => runAfterDrawing(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS)), [currentPageIndex]);
+  useEffect(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS), [currentPageIndex]);
   useEffect(() => onReturnToForeground(() => refreshStalePages(STALE_ON_RETURN_MS)), []);
 
+  const isComplete = useWarmUp(requests, currentPage, context);
   const isOut = useIsServiceOut();
   const isBuildRefused = useOutageState() === 'kill-switch';
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
@@ -118,7 +119,7 @@ function useWarmUp(
       markUnitSystemRefreshSettled(context.unitSystem);
       setIsComplete(hasAllAnswers);
     };
-    const cancel = runAfterDrawing(() => void warmUp());
+    const cancel = runWhenIdle(() => void warmUp(), LATEST_START_MS);
     return () => {
       cancel();
       run.abort();
