@@ -41,7 +41,12 @@ const config: ExpoConfig = {
     '@rnmapbox/maps',
     ['expo-build-properties', { android: { minSdkVersion: 26 } }],
   ],
-  experiments: { typedRoutes: true, reactCompiler: true },
+  experiments: {
+    typedRoutes: true,
+    reactCompiler: true,
+    // In a browser, a screen loads what it needs itself, and not all that any two screens have in common.
+    chunking: { mode: 'granular' },
+  },
   extra,
 };
 
