@@ -14,22 +14,18 @@ if (!browser) {
 
 const exported = (platform) => ['expo', 'export', '--platform', platform, '--output-dir', `dist/${platform}`];
 
-/** Stages of one group run side by side; the next group needs their results. */
-const groups = [
-  { 'route and query types': ['npm', 'run', '--silent', 'generate'] },
+/** Rows of stages, side by side. In a row, each stage uses what the one before has left. */
+const rows = [
+  { types: ['tsc', '--noEmit'] },
+  { 'lint and import directions': ['npm', 'run', '--silent', 'lint'] },
+  { format: ['npm', 'run', '--silent', 'format:check'] },
+  { 'unit tests': ['vitest', 'run', '--reporter=dot'] },
+  { 'browser build': exported('web') },
   {
-    types: ['tsc', '--noEmit'],
-    'lint and import directions': ['npm', 'run', '--silent', 'lint'],
-    format: ['npm', 'run', '--silent', 'format:check'],
-    'browser build': exported('web'),
     'Android bundle': exported('android'),
-  },
-  {
-    'unit tests': ['vitest', 'run', '--reporter=dot'],
     'start of the Android bundle': ['npm', 'run', '--silent', 'start-phone-bundle'],
     'Android project': ['expo', 'prebuild', '--platform', 'android', '--no-install', '--clean'],
   },
-  { 'browser tests': ['playwright', 'test'] },
 ];
 
 let passed = 0;
@@ -48,8 +44,13 @@ async function prove(name, [command, ...args]) {
   console.log(`✓ ${name} (${seconds(since)})`);
 }
 
-for (const group of groups) {
-  await Promise.all(Object.entries(group).map(([name, command]) => prove(name, command)));
+async function proveInTurn(row) {
+  for (const [name, command] of Object.entries(row)) await prove(name, command);
 }
+
+await proveInTurn({ 'route and query types': ['npm', 'run', '--silent', 'generate'] });
+await Promise.all(rows.map(proveInTurn));
+// They watch what is drawn, and when: nothing else may keep the machine busy.
+await proveInTurn({ 'browser tests': ['playwright', 'test'] });
 console.log(`Everything holds, after ${seconds(startedAt)}.`);
 console.log(`${passed} passed, 0 failed`);
