@@ -5,4 +5,7 @@ const config = getDefaultConfig(__dirname);
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
+// The client needs no more of GraphQL than its language. The rest of that library runs services.
+config.resolver.resolveRequest = (context, name, platform) =>
+  context.resolveRequest(context, name === 'graphql' ? 'graphql/language' : name, platform);
 module.exports = config;

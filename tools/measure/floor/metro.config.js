@@ -5,5 +5,6 @@ const product = require('../../../metro.config');
 // The product's settings, for a project that borrows its libraries.
 const config = getDefaultConfig(__dirname);
 config.transformer.getTransformOptions = product.transformer.getTransformOptions;
+config.resolver.resolveRequest = product.resolver.resolveRequest;
 config.watchFolders = [path.resolve(__dirname, '../../../node_modules')];
 module.exports = config;
