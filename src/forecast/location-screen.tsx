@@ -57,6 +57,8 @@ export const LocationScreen = memo(function LocationScreen({
   onRefresh,
   headerHeight,
 }: LocationScreenProps) {
+  // The weather of this moment is on screen before the sheet is built. A page out of sight is built in one go.
+  const hasSheet = useDeferredValue(true, !isActivePage);
   return (
     <LocationScreenProvider
       page={page}
@@ -69,6 +71,7 @@ export const LocationScreen = memo(function LocationScreen({
           refreshing={refreshing}
           onRefresh={onRefresh}
           headerHeight={headerHeight}
+          hasSheet={hasSheet}
         />
       </PageActivityContext>
     </LocationScreenProvider>
@@ -81,7 +84,8 @@ function ForecastLayoutShell({
   refreshing,
   onRefresh,
   headerHeight,
-}: Omit<LocationScreenProps, keyof PageActivity>) {
+  hasSheet,
+}: Omit<LocationScreenProps, keyof PageActivity> & { hasSheet: boolean }) {
   const { t } = useTranslation();
   const { width, height } = useWindow();
   const { theme } = useThemeRuntime();
@@ -90,8 +94,6 @@ function ForecastLayoutShell({
   const imageHeights = getImageHeights(width, height);
   const { maxImageHeight, minImageHeight } = imageHeights;
   const tops = getSheetTops(imageHeights, headerHeight);
-  // The weather of this moment is on screen before the sheet is built.
-  const hasSheet = useDeferredValue(true, false);
 
   // The sheet writes its measured height into the container, and its position into the value beside it.
   const container = useSharedValue({ height, offset: { top: 0, bottom: 0, left: 0, right: 0 } });
