@@ -51,6 +51,9 @@ async function proveInTurn(row) {
 await proveInTurn({ 'route and query types': ['npm', 'run', '--silent', 'generate'] });
 await Promise.all(rows.map(proveInTurn));
 // They watch what is drawn, and when: nothing else may keep the machine busy.
-await proveInTurn({ 'browser tests': ['playwright', 'test'] });
+await proveInTurn({
+  'browser tests': ['playwright', 'test'],
+  'budget of the start': ['node', 'tools/measure/check-budget.ts'],
+});
 console.log(`Everything holds, after ${seconds(startedAt)}.`);
 console.log(`${passed} passed, 0 failed`);
