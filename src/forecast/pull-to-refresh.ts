@@ -127,7 +127,8 @@ export function useForecastPullToRefresh({
     onUpdate({ translationY }) {
       movedAtMs.set(performance.now());
       const state = getSheetState(handle);
-      if (state?.highest === undefined) return;
+      // A finger that was there before the sheet does not move it.
+      if (!isDragging.get() || state?.highest === undefined) return;
       const position = startPosition.get() + translationY;
       state.sheet.animatedPosition.set(applyOverdragResistance(position, state.lowest, state.highest));
     },
