@@ -7,7 +7,7 @@ export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.e2e.ts',
   fullyParallel: true,
-  workers: '75%',
+  workers: '100%',
   retries: 0,
   reporter: 'list',
   timeout: 60_000,
