@@ -32,10 +32,10 @@ export function fail(sentence) {
 const running = new Set();
 
 /** Runs a program and resolves to its exit code and output. Without `quiet` the output is shown at once. */
-export function run(command, args, { quiet = false, env = {} } = {}) {
+export function run(command, args, { quiet = false, env = {}, folder = root } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
-      cwd: root,
+      cwd: folder,
       env: { ...environment, ...env },
       stdio: quiet ? ['ignore', 'pipe', 'pipe'] : ['ignore', 'inherit', 'inherit'],
       // A group of its own, so that ending it ends what it has started as well.

@@ -8,29 +8,23 @@ installPackages();
 const browser = provideBrowser();
 if (!browser) fail('Measuring needs Chromium: install it, or name its program in CHROMIUM_PATH.');
 
-async function build(command, args) {
-  const { code, output } = await run(command, args, { quiet: true });
+async function build(command, args, folder) {
+  const { code, output } = await run(command, args, { quiet: true, folder });
   if (code !== 0) fail(output);
 }
-const exportTo = (name, folder, platform) =>
-  build('expo', [
-    'export',
-    folder,
-    '--platform',
-    platform,
-    '--output-dir',
-    join(root, '.cache/measure', name, platform),
-  ]);
+const builds = join(root, '.cache/measure');
+const projects = { application: root, floor: join(root, 'tools/measure/floor') };
 
 console.log('Building both, for the browser and for Android ...');
 await build('npm', ['run', '--silent', 'generate']);
 for (const platform of ['web', 'android']) {
-  await Promise.all([
-    exportTo('application', '.', platform),
-    exportTo('floor', 'tools/measure/floor', platform),
-  ]);
+  await Promise.all(
+    Object.entries(projects).map(([name, folder]) =>
+      build('expo', ['export', '--platform', platform, '--output-dir', join(builds, name, platform)], folder),
+    ),
+  );
 }
-const { code } = await run('node', ['tools/measure/table.ts', '.cache/measure'], {
+const { code } = await run('node', ['tools/measure/table.ts', builds], {
   env: { CHROMIUM_PATH: browser },
 });
 process.exit(code);
