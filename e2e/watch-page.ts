@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 /** What a page has counted since it was opened. */
-export type Seen = {
+type Seen = {
   /** The bundler's numbers of the modules that have run. */
   modules: number[];
   drawings: number;

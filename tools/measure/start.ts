@@ -53,7 +53,7 @@ export async function startSlowly(browser: Browser, address: string, factor: num
 }
 
 /** What a start costs, counted. */
-export type StartCounts = Omit<FirstText, 'ms'> & {
+type StartCounts = Omit<FirstText, 'ms'> & {
   /** How often the first weather text had to wait for an answer. */
   requestsInARow: number;
 };

@@ -8,7 +8,7 @@ const left: Point = [60, PHOTO_Y];
 const right: Point = [380, PHOTO_Y];
 
 /** Turns to the next of the three pages and back again, over and over. */
-export async function turnPages(page: Page, times: number) {
+async function turnPages(page: Page, times: number) {
   for (let turn = 0; turn < times; turn++) {
     const isForward = turn % 2 === 0;
     await (isForward ? drag(page, right, left) : drag(page, left, right));
