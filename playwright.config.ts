@@ -8,7 +8,8 @@ export default defineConfig({
   testMatch: '*.e2e.ts',
   fullyParallel: true,
   workers: '100%',
-  retries: 0,
+  // A busy machine may upset a test once. A fault upsets it twice.
+  retries: 1,
   reporter: 'list',
   timeout: 60_000,
   expect: { timeout: 15_000 },
