@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useRef } from 'react';
+import { type PropsWithChildren, useDeferredValue, useEffect, useRef } from 'react';
 import { type HostInstance, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -147,13 +147,11 @@ const LARGEST_SCALE_FOR_ONE_LINE = 1.3;
 
 type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
 
-/** Apart from the header, so that the clock draws no more than itself. */
 function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
-  const { t } = useTranslation();
   const { fontScale } = useFontScale();
-  const time = useLocalizedClock(timeZone ? { timeZone } : null);
-  const localTime = time && t('forecast.localTime', { time });
-  if (!contextLabel && !localTime) return null;
+  // A phone takes its time to ready its clock, and the weather goes first.
+  const hasClock = useDeferredValue(true, false);
+  if (!contextLabel && !timeZone) return null;
 
   const isStacked = fontScale > LARGEST_SCALE_FOR_ONE_LINE;
   return (
@@ -174,17 +172,21 @@ function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
           {contextLabel}
         </Text>
       )}
-      {localTime && (
-        <Text
-          variant="label3"
-          color="always/white"
-          numberOfLines={1}
-          style={[styles.textShadow, styles.time]}
-        >
-          {contextLabel && !isStacked ? `${SEPARATOR}${localTime}` : localTime}
-        </Text>
-      )}
+      {hasClock && timeZone && <LocalTime timeZone={timeZone} followsText={!!contextLabel && !isStacked} />}
     </Box>
+  );
+}
+
+/** Apart from the header, so that the clock draws no more than itself. */
+function LocalTime({ timeZone, followsText }: { timeZone: string; followsText: boolean }) {
+  const { t } = useTranslation();
+  const time = useLocalizedClock({ timeZone });
+  if (!time) return null;
+  const localTime = t('forecast.localTime', { time });
+  return (
+    <Text variant="label3" color="always/white" numberOfLines={1} style={[styles.textShadow, styles.time]}>
+      {followsText ? `${SEPARATOR}${localTime}` : localTime}
+    </Text>
   );
 }
 

@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { useOnboarding } from '@/core/onboarding';
 import {
   DisplayPreferencePopover,
@@ -16,9 +17,11 @@ import { Toolbar } from './toolbar';
  */
 export function Home() {
   const { isHydrated, isComplete } = useOnboarding();
+  // What is deferred is drawn in pieces: the answer to the first request arrives between them, and not after all.
+  const hasBegun = useDeferredValue(isHydrated);
   useLaunchLocationPrompt();
 
-  if (!isHydrated) return null;
+  if (!hasBegun) return null;
   if (!isComplete) return <OnboardingFlow />;
   return (
     <Box flex="1">
