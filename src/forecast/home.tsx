@@ -1,4 +1,4 @@
-import { useDeferredValue } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { useOnboarding } from '@/core/onboarding';
 import {
   DisplayPreferencePopover,
@@ -17,8 +17,11 @@ import { Toolbar } from './toolbar';
  */
 export function Home() {
   const { isHydrated, isComplete } = useOnboarding();
-  // What is deferred is drawn in pieces: the answer to the first request arrives between them, and not after all.
-  const hasBegun = useDeferredValue(isHydrated);
+  const [hasBegun, setHasBegun] = useState(isHydrated);
+  useEffect(() => {
+    // A transition is drawn in pieces: the answer to the first request arrives between them, and not after all.
+    if (isHydrated) startTransition(() => setHasBegun(true));
+  }, [isHydrated]);
   useLaunchLocationPrompt();
 
   if (!hasBegun) return null;
