@@ -6,6 +6,8 @@ import { type FirstText, watchPage } from '../../e2e/watch-page.ts';
 /** New York, London and Tokyo. */
 const savedPlaces = [1006, 1019, 1001];
 const START_LIMIT_MS = 60_000;
+/** Looking at every frame, as is usual, would have the browser draw frames that nobody asked for. */
+const LOOK_MS = 200;
 
 /** Who has picked places instead of sharing the location is not asked for it at the start. */
 const onboarding = { version: 1, completed: true, suppressLaunchLocationPrompt: true };
@@ -35,7 +37,7 @@ export async function start(page: Page, address: string): Promise<FirstText> {
   page.on('pageerror', ({ message }) => errors.push(message));
   await page.goto(address);
   const found = await page
-    .waitForFunction(() => window.seen.atFirstText, undefined, { timeout: START_LIMIT_MS })
+    .waitForFunction(() => window.seen.atFirstText, undefined, { timeout: START_LIMIT_MS, polling: LOOK_MS })
     .catch(() => {
       throw new Error(`No weather came at ${address}. ${errors.join(' ')}`);
     });
