@@ -5,7 +5,7 @@ const latin =
   'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+0304,U+0308,U+0329,U+2000-206F,U+20AC,' +
   'U+2122,U+2191,U+2193,U+2212,U+2215,U+FEFF,U+FFFD';
 
-/** The faces of the type ramps, by the family names of the theme: to be loaded before the first text. */
+/** The faces by the family names of the theme. Those outside its type ramps have no common part: few texts use them. */
 export const fonts = {
   ZarvoProductSans: {
     common: require('@fontsource/inter/files/inter-latin-400-normal.woff2'),
@@ -32,15 +32,11 @@ export const fonts = {
     characters: latin,
     whole: require('@expo-google-fonts/dm-sans/700Bold/DMSans_700Bold.ttf'),
   },
+  'Gelica-Regular': require('@expo-google-fonts/fraunces/400Regular/Fraunces_400Regular.ttf'),
+  'RobotoMono-Regular': require('@expo-google-fonts/roboto-mono/400Regular/RobotoMono_400Regular.ttf'),
   'lorix-icons': {
     common: require('./icons/common-glyphs.ttf'),
     characters: commonGlyphs,
     whole: require('./icons/lorix-icons.ttf'),
   },
-};
-
-/** Faces that the theme offers outside its ramps: they can wait until the first screen stands. */
-export const laterFonts = {
-  'Gelica-Regular': require('@expo-google-fonts/fraunces/400Regular/Fraunces_400Regular.ttf'),
-  'RobotoMono-Regular': require('@expo-google-fonts/roboto-mono/400Regular/RobotoMono_400Regular.ttf'),
 };

@@ -1,6 +1,5 @@
-import { fonts, laterFonts } from '@design-system/fonts';
+import { fonts } from '@design-system/fonts';
 import { loadFonts } from '@platform/fonts';
-import { runWhenIdle } from '@platform/idle';
 
 /** Nothing waits for the fonts: text shows at once. Another font has no icons, so these appear with their own. */
 export function startFonts() {
@@ -9,5 +8,4 @@ export function startFonts() {
   const ignoreFailure = () => {};
   loadFonts(texts).catch(ignoreFailure);
   loadFonts({ 'lorix-icons': icons }, 'nothing').catch(ignoreFailure);
-  runWhenIdle(() => void loadFonts(laterFonts).catch(ignoreFailure));
 }

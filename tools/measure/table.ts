@@ -1,4 +1,4 @@
-// Prints the table of docs/speed.md, from the builds in the folder that is named.
+// Prints the table of the README, from the builds in the folder that is named.
 
 import { join } from 'node:path';
 import { type Browser, chromium } from '@playwright/test';
