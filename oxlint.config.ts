@@ -2,35 +2,51 @@ import { defineConfig, type OxlintOverride } from 'oxlint';
 
 type Restriction = { group: string[]; message: string; importNames?: string[] };
 
-/** From the bottom up: a feature may use those before it, so no two ever need each other. A new one gets its place here. */
-const features = [
-  'consent',
-  'notifications',
-  'widgets',
-  'migration',
-  'radar',
-  'detail-sheets',
-  'cards',
-  'onboarding',
-  'forecast',
-  'places',
-  'preferences',
+/** The folders of src, from the bottom up. A folder may import from lower floors only, not from its own. */
+const floors = [
+  ['i18n'],
+  ['core'],
+  ['graphql'],
+  ['analytics', 'pager', 'weather'],
+  ['ads', 'consent', 'links', 'widgets'],
+  ['notifications', 'radar', 'share'],
+  ['detail-sheets', 'migration', 'onboarding', 'places', 'preferences'],
+  ['cards'],
+  ['forecast'],
+  ['shell'],
+  ['app'],
 ];
-const groundFloor = ['core', 'i18n', 'graphql', 'analytics'];
 
 const noApplication: Restriction = {
   group: ['@/*', '@/**'],
   message: 'Packages know nothing of the application: take what you need as an argument or a property.',
 };
 const groupOf = (folders: string[]) => folders.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]);
-const noFeatures: Restriction = {
-  group: groupOf([...features, 'shell', 'app']),
-  message: 'The ground floor carries the features: move the shared part into src/core, or pass it in.',
-};
-const nothingAbove = (feature: string): Restriction => ({
-  group: groupOf([...features.slice(features.indexOf(feature) + 1), 'shell', 'app']),
-  message: 'A feature uses those below it, in the order of oxlint.config.ts: move the shared part down.',
+const onlyLowerFloors = (folder: string, floor: number): Restriction => ({
+  group: groupOf(
+    floors
+      .slice(floor)
+      .flat()
+      .filter((other) => other !== folder),
+  ),
+  message: 'A folder imports from lower floors only (see oxlint.config.ts): move the shared part down.',
 });
+/** Files outside src have no alias: pictures, and what tests take from the gateway and the build settings. */
+const withoutAlias = ['assets', 'config', 'gateway'];
+/** `depth` counts the sub-folders between a folder of src and the importing file. */
+const staysInFolder = (depth: number): Restriction => {
+  const toSrc = '../'.repeat(depth + 1);
+  return {
+    group: [`${toSrc}**`, ...withoutAlias.map((folder) => `!${toSrc}../${folder}/**`)],
+    message:
+      'A relative import stays inside its folder of src: use the @/ alias, which the floor rule checks.',
+  };
+};
+const DEPTHS = [0, 1, 2, 3];
+const noScreens: Restriction = {
+  group: ['./*-screen', './**/*-screen'],
+  message: 'A browser loads all that an index.ts names: let the route import the screen by its file.',
+};
 /** Published native libraries and the parts of React Native that a browser lacks or does otherwise. */
 const onlyThroughPlatform: Restriction[] = [
   {
@@ -96,7 +112,7 @@ export default defineConfig({
     'vitest/require-mock-type-parameters': 'off',
   },
   ignorePatterns: ['src/graphql/generated/**', 'dist/**', 'android/**', '.cache/**'],
-  // Which folder may import from which: platform < packages < ground floor < features < shell.
+  // Which folder may import from which: platform < other packages < the floors of src.
   overrides: [
     restrict(
       ['packages/platform/**'],
@@ -109,16 +125,17 @@ export default defineConfig({
       ],
     ),
     restrict(
-      ['design-system', 'analytics'].map((name) => `packages/${name}/**`),
+      ['design-system', 'analytics', 'notifications'].map((name) => `packages/${name}/**`),
       [noApplication, ...onlyThroughPlatform],
     ),
-    restrict(
-      groundFloor.map((folder) => `src/${folder}/**`),
-      [noFeatures, ...onlyThroughPlatform],
+    ...floors.flatMap((folders, floor) =>
+      folders.flatMap((folder) =>
+        DEPTHS.flatMap((depth) => {
+          const path = `src/${folder}/${'*/'.repeat(depth)}`;
+          const rules = [onlyLowerFloors(folder, floor), staysInFolder(depth), ...onlyThroughPlatform];
+          return [restrict([`${path}*`], rules), restrict([`${path}index.ts`], [...rules, noScreens])];
+        }),
+      ),
     ),
-    ...features.map((feature) =>
-      restrict([`src/${feature}/**`], [nothingAbove(feature), ...onlyThroughPlatform]),
-    ),
-    restrict(['src/shell/**', 'src/app/**'], onlyThroughPlatform),
   ],
 });

@@ -14,6 +14,7 @@ export {
 } from './typography/font-scaling-limits';
 export { cappedTextStyle, isAxCategory, isLargeTextLayout, useFontScale } from './typography/large-text';
 export { ANIMATION_DURATION, BUTTON_SPRING_CONFIG, SCALE_EFFECTS, motion } from './typography/motion';
+export { textShadow } from './typography/text-shadow';
 
 // Primitives
 export { useAnimatedVariantColor } from './primitives/animated-theme';
@@ -21,6 +22,7 @@ export { Box, type BoxProps } from './primitives/box';
 export { LorixGestureProvider } from './primitives/gesture-provider';
 export { Image } from './primitives/image';
 export { AnimatedPressable, Pressable, type PressableProps } from './primitives/pressable';
+export { SpokenView } from './primitives/spoken-view';
 export { HStack, VStack } from './primitives/stacks';
 export { Text, type TextProps } from './primitives/text';
 
@@ -35,11 +37,13 @@ export { Icon, iconNames, type IconName, type IconProps, multicolorIconNames } f
 export { ICON_PIXEL_SIZES, ICON_SIZE_MAP, type IconSize } from './icons/icon-sizes';
 export { IconSlot } from './icons/icon-slot';
 export { svgMap } from './icons/multicolor-icons';
+export { PinnedMulticolorIcon } from './icons/pinned-multicolor-icon';
 export { SvgDocument } from './icons/svg-document';
 export { conditionDescriptionToSymbol, getWeatherIconName } from './icons/weather-condition';
 
 // Components
 export { BackgroundVideoView } from '@platform/background-video-view';
+export { AdjustableChart } from './components/adjustable-chart/adjustable-chart';
 export { Button, type ButtonProps } from './components/button/button';
 export { Checkbox, type CheckboxProps } from './components/checkbox/checkbox';
 export { FormLabel } from './components/form-label/form-label';

@@ -43,4 +43,5 @@ export type Twins = [
   Same<AreSame<typeof import('./advertising-view'), typeof import('./advertising-view.android')>>,
   Same<AreSame<typeof import('./documents'), typeof import('./documents.android')>>,
   Same<AreSame<typeof import('./sign-in'), typeof import('./sign-in.android')>>,
+  Same<AreSame<typeof import('./sheet-presentation'), typeof import('./sheet-presentation.android')>>,
 ];

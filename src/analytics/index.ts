@@ -1,6 +1,4 @@
 export { useAppIsActive, useHasBeenForegrounded } from './app-activity';
-export { initializeAppOpenAttribution } from './app-open';
-export { enableAnalyticsCollection } from './collection';
 export { editionFields, installEditionFields } from './edition-fields';
 export {
   logCustomEvent,

@@ -1,4 +1,3 @@
-import type { DeepLinkAttribution } from '@/core/links';
 import type { ConsentSource } from '@analytics';
 import { told } from '@platform/testing';
 
@@ -16,8 +15,6 @@ async function startProcess() {
   return {
     i18n,
     ...(await import('@analytics')),
-    ...(await import('@/core/links')),
-    ...(await import('./app-open')),
     ...(await import('./edition-fields')),
     ...(await import('./start-up')),
   };
@@ -47,27 +44,6 @@ it('every event tells the edition, also after a change of the language', async (
     { zLocale: 'en-gb', zMarket: 'gb' },
   ]);
   expect(editionFields('en-US')).toEqual({ zLocale: 'en-us', zMarket: 'us' });
-});
-
-it('each link that is no notification is one opening with its origin', async () => {
-  const { initializeAppOpenAttribution, emitDeepLinkUrl, cancelPendingDeepLinks } = await startProcess();
-  const open = (attribution: DeepLinkAttribution) => emitDeepLinkUrl('zarvo-weather://1', attribution);
-
-  void initializeAppOpenAttribution();
-  void initializeAppOpenAttribution();
-  open({ source: 'deep-link' });
-  cancelPendingDeepLinks();
-  open({ source: 'widget', widgetType: 'forecast', widgetSize: 'small' });
-  await vi.runAllTimersAsync();
-  open({ source: 'daily-notification' });
-  open({ source: 'severe-notification', selectionSource: 'universal-link' });
-  open({ source: 'share', shareId: 'AAAAAAAAAAAAAAAAAAAAAA' });
-  await vi.runAllTimersAsync();
-
-  expect(told('logEvent')).toEqual([
-    { name: 'app_open', params: { zTrafficOrigin: 'widget', zWidgetType: 'forecast', zWidgetSize: 'small' } },
-    { name: 'app_open', params: { zTrafficOrigin: 'share', zShareId: 'AAAAAAAAAAAAAAAAAAAAAA' } },
-  ]);
 });
 
 it('the library starts with its logger, and its warnings become breadcrumbs', async () => {

@@ -1,1 +1,1 @@
-export { BrandPartnershipScreen as default } from '@/cards/brand-partnership';
+export { BrandPartnershipScreen as default } from '@/cards/brand-partnership/brand-partnership-screen';

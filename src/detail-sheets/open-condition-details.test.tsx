@@ -1,8 +1,8 @@
 import { renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { type DeviceLocation, LocationContext } from '@/core/location';
-import { LocationScreenProvider } from '@/core/location-screen-context';
 import { createStore } from '@/core/store';
+import { LocationScreenProvider } from '@/pager/location-screen-context';
 import { ZAnalytics } from '@analytics';
 import { useOpenConditionDetails } from './open-condition-details';
 

@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
 import { logConditionDetailsTap } from '@/analytics';
 import { useFeatures } from '@/core/features';
-import { useLocationScreen } from '@/core/location-screen-context';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
+import { useLocationScreen } from '@/pager/location-screen-context';
 import type { ConditionDetailModule, ConditionDetailType } from './condition-types';
 
 /** While the details slide in, the cards can still be touched: a second touch must not open them twice. */

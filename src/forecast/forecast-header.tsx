@@ -9,11 +9,20 @@ import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useLocalizedClock, useTranslation } from '@/i18n';
-import { Box, HStack, Icon, SkeletonBone, SkeletonGroup, Text, useFontScale, VStack } from '@design-system';
+import {
+  Box,
+  HStack,
+  Icon,
+  SkeletonBone,
+  SkeletonGroup,
+  Text,
+  textShadow,
+  useFontScale,
+  VStack,
+} from '@design-system';
 import { focusView } from '@platform/accessibility';
 import { useShareRouteParams } from './closed-doors';
 import { ShareButton } from './share-button';
-import { textShadow } from './text-shadow';
 
 type ForecastLocationHeaderProps = {
   pageWoeid: number | null;

@@ -1,3 +1,4 @@
+import { listPages } from '@/pager/forecast-pages';
 import {
   getForecastLayout,
   getImageHeights,
@@ -5,7 +6,6 @@ import {
   getSheetSnapPoint,
   getSheetTops,
 } from './forecast-layout';
-import { listPages } from './forecast-pages';
 import { applyOverdragResistance, planSettling } from './weather-sheet/sheet-motion';
 
 it.each([

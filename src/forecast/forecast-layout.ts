@@ -1,7 +1,7 @@
 import { type Coordinates, normalizeCoordinates } from '@/core/location';
 import type { SavedLocation } from '@/core/places';
+import type { ForecastPage } from '@/pager/forecast-pages';
 import { breakpoints } from '@design-system/theme/breakpoints';
-import type { ForecastPage } from './forecast-pages';
 
 export type ForecastLayout = 'oneColumn' | 'twoColumn';
 

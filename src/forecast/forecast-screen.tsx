@@ -15,13 +15,13 @@ import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { usePagerController } from '@/pager/pager-controller';
 import { ZAPageType } from '@analytics';
 import { ForecastLocationHeader } from './forecast-header';
 import { getPageCentroidCoordinates } from './forecast-layout';
-import { useForecastWeatherPrefetch } from './forecast-prefetch';
 import { LocationList } from './location-list';
 import { NoCurrentLocationScreen } from './no-current-location-screen';
-import { usePagerController } from './pager-controller';
+import { useForecastWeatherPrefetch } from './prefetch/forecast-prefetch';
 
 /** The height of the header below the status bar, until it has been measured. */
 const EXPECTED_HEADER_HEIGHT = 70;

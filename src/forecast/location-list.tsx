@@ -2,12 +2,12 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, use
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import type { SavedLocation } from '@/core/places';
+import type { ForecastPage } from '@/pager/forecast-pages';
 import { runWhenIdle } from '@platform/idle';
 import { PagerView, type PagerViewHandle } from '@platform/pager-view';
 import { useWindow } from '@platform/window';
-import type { ForecastPage } from './forecast-pages';
-import { LocationScreen, type LocationScreenProps } from './location-screen';
-import { LocationScreenShell } from './location-screen-shell';
+import { LocationScreen, type LocationScreenProps } from './page/location-screen';
+import { LocationScreenShell } from './page/location-screen-shell';
 
 type LocationListProps = Pick<LocationScreenProps, 'refreshing' | 'onRefresh' | 'headerHeight'> & {
   forecastPages: ForecastPage[];

@@ -3,14 +3,14 @@ import { act, render } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { type DeviceLocation, LocationContext } from '@/core/location';
-import { LocationScreenProvider } from '@/core/location-screen-context';
 import { OutageContext, type OutageState } from '@/core/outage';
 import { createStore } from '@/core/store';
 import { fullWindow } from '@/core/testing';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
-import '@/i18n/set-up';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
+import '@/i18n/set-up';
 import { answerFrom, createTestClient } from '@/graphql/testing';
+import { LocationScreenProvider } from '@/pager/location-screen-context';
 
 type Setting = {
   /** What the weather service answers for every place. */

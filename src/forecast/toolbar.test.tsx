@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import type { SavedLocations } from '@/core/places';
 import { SavedLocationsContext } from '@/core/places';
 import { createStore } from '@/core/store';
-import { PagerControllerProvider } from './pager-controller';
+import { PagerControllerProvider } from '@/pager/pager-controller';
 import { renderOnPage } from './testing';
 import { getPageDotsWidth, Toolbar } from './toolbar';
 

@@ -5,9 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { useDismissSavedPlacesPopover, useDismissUserSettingsPopover } from '@/onboarding';
+import { usePagerController } from '@/pager/pager-controller';
 import { Icon, IconButton, PageControlView, withAlpha } from '@design-system';
 import { useWindow } from '@platform/window';
-import { usePagerController } from './pager-controller';
 import { SettingsButton } from './settings-button';
 import { ToolbarPill } from './toolbar-pill';
 

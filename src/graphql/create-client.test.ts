@@ -1,4 +1,5 @@
 import { gql } from '@apollo/client';
+import { subscribeOutageEvents } from '@/core/outage/outage-events';
 import { told } from '@platform/testing';
 import {
   GetCurrentConditionsDocument,
@@ -7,7 +8,6 @@ import {
   ResolveMigrationLocationDocument,
   SearchLocationsDocument,
 } from './documents';
-import { subscribeOutageEvents } from './outage-events';
 import { answerFrom, createTestClient } from './testing';
 import { resetTraces, snapshotTraces } from './trace-store';
 

@@ -1,9 +1,9 @@
 import { ApolloClient, ApolloLink, InMemoryCache } from '@apollo/client';
 import { cacheTypePolicies } from './cache-policies';
-import { embraceLink } from './links/embrace-link';
-import { langLink } from './links/lang-link';
-import { outageErrorLink, outageReportLink } from './links/outage-links';
-import { traceCaptureLink } from './links/trace-capture-link';
+import { embraceLink } from './link-chain/embrace-link';
+import { langLink } from './link-chain/lang-link';
+import { outageErrorLink, outageReportLink } from './link-chain/outage-links';
+import { traceCaptureLink } from './link-chain/trace-capture-link';
 import { createTransport } from './transport';
 
 export const createContentGatewayClient = (uri: string, fetch?: typeof globalThis.fetch) =>

@@ -1,2 +1,1 @@
 export { MigrationGate } from './migration-gate';
-export { MIGRATION_FLAG_KEY } from './run-migration';

@@ -1,12 +1,12 @@
 import type { MigrationState } from '@/core/migration';
 import { logMessage } from '@/core/telemetry';
+import { withTimeLimit } from '@/core/with-time-limit';
 import { migrateWidgetPlacements } from '@/widgets/widget-bridge';
 import { getItem } from '@platform/key-value-store';
 import { type LegacyData, readLegacyData } from '@platform/legacy-data';
 import { createLegacyReader } from './legacy-reader';
 import { reportMigrationEvent } from './migration-events';
 import { HAD_LEGACY_DATA_FLAG_KEY, runMigration } from './run-migration';
-import { withTimeLimit } from './with-time-limit';
 
 const READ_TRIES = 3;
 const READ_PAUSE_MS = 300;

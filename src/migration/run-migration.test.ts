@@ -1,15 +1,11 @@
 import { config } from '@/core/config';
+import { MIGRATION_FLAG_KEY } from '@/core/migration';
 import { readPersistedSavedLocations } from '@/core/places';
 import { stubStore } from '@/core/storage/testing';
 import { readPersistedUnitSystem } from '@/core/units';
 import { readPersistedNotificationPreferences } from '@/notifications/notification-preferences-record';
 import type { LegacySnapshot } from './legacy-snapshot';
-import {
-  HAD_LEGACY_DATA_FLAG_KEY,
-  MIGRATION_FLAG_KEY,
-  type MigrationOptions,
-  runMigration,
-} from './run-migration';
+import { HAD_LEGACY_DATA_FLAG_KEY, type MigrationOptions, runMigration } from './run-migration';
 
 let store: ReturnType<typeof stubStore>;
 

@@ -1,16 +1,19 @@
 import { config } from '@/core/config';
-import type { MigrationCategory, MigrationResult, MigrationSkipReason } from '@/core/migration';
+import {
+  MIGRATION_FLAG_KEY,
+  type MigrationCategory,
+  type MigrationResult,
+  type MigrationSkipReason,
+} from '@/core/migration';
 import { setVersionedStoragePayload, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
+import { withTimeLimit } from '@/core/with-time-limit';
 import type { NotificationPreferences } from '@/notifications/notification-preferences-record';
 import type { WidgetPlacement, WidgetPlacementMigrationResult } from '@/widgets/widget-bridge';
 import { getItem, setItem } from '@platform/key-value-store';
 import { mapNotifications, mapSavedLocations, mapUnits, mapWidgetPlacements } from './legacy-mappers';
 import type { LegacyPlaces, LegacySnapshot } from './legacy-snapshot';
 import type { ReportMigrationEvent } from './migration-events';
-import { withTimeLimit } from './with-time-limit';
 
-/** Any text under this key says that the migration has run. */
-export const MIGRATION_FLAG_KEY = '@zarvo-weather/migration:v1';
 /** "1" when it has found data of the previous application, else "0". */
 export const HAD_LEGACY_DATA_FLAG_KEY = '@zarvo-weather/migration:has-migrated';
 

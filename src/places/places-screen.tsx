@@ -5,11 +5,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { StyleSheet } from 'react-native-unistyles';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useSavedLocations } from '@/core/places';
-import { usePagerController } from '@/forecast/pager-controller';
+import { usePagerController } from '@/pager/pager-controller';
 import { DefaultPlacesContent } from './default-places-content';
-import { ManagePlacesContent } from './manage-places-content';
+import { ManagePlacesContent } from './manage/manage-places-content';
 import type { PlacesMode } from './places-mode';
-import { SearchPlacesContent } from './search-places-content';
+import { SearchPlacesContent } from './search/search-places-content';
 
 const screenViews = {
   default: { name: 'locations', pageTypeDetail: 'manage' },

@@ -2,13 +2,13 @@ import { type NativeStackNavigationOptions, Stack, useNavigationContainerRef } f
 import { useEffect } from 'react';
 import { useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
-import { asSheet, sheetLayout } from '@/core/sheet-presentation';
-import { FirstConditions } from '@/forecast/first-conditions';
-import { PagerControllerProvider } from '@/forecast/pager-controller';
-import { useLanguageChangeDetection } from '@/i18n';
+import { FirstConditions } from '@/forecast/prefetch/first-conditions';
+import { PagerControllerProvider } from '@/pager/pager-controller';
 import { breakpoints, useThemeRuntime } from '@design-system';
 import { NavigationTracker } from '@platform/observability';
+import { asSheet, sheetLayout } from '@platform/sheet-presentation';
 import { useWindow } from '@platform/window';
+import { useLanguageChangeDetection } from './language-change';
 
 const modal = { presentation: 'modal', animation: 'slide_from_bottom' } as const;
 const fullHeight = { sheetAllowedDetents: [1] };

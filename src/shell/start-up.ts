@@ -1,14 +1,10 @@
-import {
-  enableAnalyticsCollection,
-  initializeAppOpenAttribution,
-  initializeZAnalytics,
-  installEditionFields,
-  installPropertySection,
-} from '@/analytics';
+import { initializeZAnalytics, installEditionFields, installPropertySection } from '@/analytics';
 import { weatherConsentSource } from '@/consent';
+import { enableAnalyticsCollection } from '@/core/analytics-collection';
 import { installDevThemeToggle } from '@/core/appearance';
 import { config } from '@/core/config';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
+import { initializeAppOpenAttribution } from '@/links';
 import { isPhysicalDevice } from '@platform/device-info';
 import { setMapAccessToken } from '@platform/map-access';
 import { initialize } from '@platform/observability';

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useColorScheme } from '@/core/appearance';
-import { useIsForecastOnScreen } from '@/core/forecast-on-screen';
 import { onReturnToForeground } from '@/core/return-to-foreground';
 import { logHandledError } from '@/core/telemetry';
+import { useIsForecastOnScreen } from '@/pager/forecast-on-screen';
 import { useThemeRuntime } from '@design-system';
 import { setRootBackgroundColor, setSystemBarsStyle, SystemBars } from '@platform/system-bars';
 

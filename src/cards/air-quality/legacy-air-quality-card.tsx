@@ -1,15 +1,14 @@
 import { I18nManager, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { ModuleImpression } from '@/analytics';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
 import { GetAirQualityDocument } from '@/graphql/documents';
 import type { GetAirQualityQuery } from '@/graphql/generated/graphql';
 import { hasText, useTranslation } from '@/i18n';
-import { HStack, Text, type ThemeTokens, useThemeRuntime, VStack } from '@design-system';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
+import { HStack, SpokenView, Text, type ThemeTokens, useThemeRuntime, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
-import { SpokenView } from '../shared/spoken-view';
 import { AirQualityHeader, AirQualityMessage, AirQualitySource } from './air-quality-parts';
 
 type AirQuality = NonNullable<NonNullable<GetAirQualityQuery['zarvoWeatherData']>['airQuality']>;

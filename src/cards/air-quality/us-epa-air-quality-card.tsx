@@ -1,9 +1,9 @@
 import { ModuleImpression } from '@/analytics';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
 import { GetUsEpaAirQualityDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { AirQualityHeader, AirQualityMessage, AirQualitySource } from './air-quality-parts';

@@ -3,9 +3,8 @@ import { I18nManager, type LayoutChangeEvent, StyleSheet as PlainStyleSheet, Vie
 import { StyleSheet } from 'react-native-unistyles';
 import { EPA_CATEGORY_COLORS, type EpaGradientStop } from '@/detail-sheets/air-quality-scale';
 import { useLevelColor } from '@/detail-sheets/level-color';
-import { Text, VStack } from '@design-system';
+import { SpokenView, Text, VStack } from '@design-system';
 import { GradientView } from '@platform/gradient-view';
-import { SpokenView } from '../shared/spoken-view';
 import { startOnScale, type UsEpaReading } from './us-epa-reading';
 
 const MARKER_SIZE = 15;

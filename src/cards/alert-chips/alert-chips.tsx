@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
-import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/detail-sheets/alerts';
 import { GetAlertsDocument } from '@/graphql/documents';
 import type { GetAlertsQuery } from '@/graphql/generated/graphql';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
+import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/weather/alerts';
 import { Icon, isLargeTextLayout, Pressable, Text, useFontScale } from '@design-system';
 
 type Alerts = NonNullable<NonNullable<GetAlertsQuery['zarvoWeatherData']>['alerts']>;

@@ -1,9 +1,9 @@
 import { ModuleImpression } from '@/analytics';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES, type ConditionDetailType } from '@/detail-sheets/condition-types';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
 import { GetAssortedConditionsDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { HStack, VStack } from '@design-system';
 import { ConditionTile } from './condition-tile';
 import { buildTileRows, type ConditionTileData } from './condition-tiles';

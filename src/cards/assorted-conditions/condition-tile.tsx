@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { Card, HStack, Icon, Pressable, Text, VStack } from '@design-system';
+import { Card, HStack, Icon, Pressable, SpokenView, Text, VStack } from '@design-system';
 import { useWindow } from '@platform/window';
-import { SpokenView } from '../shared/spoken-view';
 import { type ConditionTileData, describeTile } from './condition-tiles';
 
 type ConditionTileProps = {

@@ -1,7 +1,7 @@
 import type { ConditionDetailType } from '@/detail-sheets/condition-types';
 import type { GetAssortedConditionsQuery } from '@/graphql/generated/graphql';
 import type { Translate } from '@/i18n';
-import { cleanConditionText } from '../card-frame/card-texts';
+import { cleanConditionText } from '@/weather/card-texts';
 import { type ColorRole, colorRole } from '../shared/color-role';
 
 export type Conditions = NonNullable<

@@ -13,7 +13,8 @@ import { i18n } from '@/i18n';
 import { fetchAndActivate } from '@platform/remote-config';
 import { told } from '@platform/testing';
 import { type CardSetting, findFieldTroubles, renderCard } from '../testing';
-import { BrandPartnershipCard, BrandPartnershipDismissProvider, BrandPartnershipScreen } from '.';
+import { BrandPartnershipCard, BrandPartnershipDismissProvider } from '.';
+import { BrandPartnershipScreen } from './brand-partnership-screen';
 import { SummerReport } from './summer-report';
 
 const documents = [GetDailyForecastDocument, GetCurrentConditionsDocument, GetAlertsDocument];

@@ -1,3 +1,2 @@
 export { BrandPartnershipCard } from './brand-partnership-card';
-export { BrandPartnershipScreen } from './brand-partnership-screen';
 export { BrandPartnershipDismissProvider } from './dismissal';

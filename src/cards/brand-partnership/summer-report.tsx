@@ -1,6 +1,5 @@
 import { router } from 'expo-router';
 import { ModuleImpression } from '@/analytics';
-import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { useUnitsPreference } from '@/core/units';
 import { useCurrentTime } from '@/detail-sheets/current-time';
 import {
@@ -8,6 +7,7 @@ import {
   GetCurrentConditionsDocument,
   GetDailyForecastDocument,
 } from '@/graphql/documents';
+import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { BrandPartnershipCardView } from './brand-partnership-card-view';
 import { campaign, pickCopy } from './campaign';
 import { useBrandPartnershipDismiss } from './dismissal';

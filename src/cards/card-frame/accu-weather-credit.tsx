@@ -1,9 +1,8 @@
 import { StyleSheet } from 'react-native-unistyles';
 import { useColorScheme } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { Image, Text } from '@design-system';
+import { Image, SpokenView, Text } from '@design-system';
 import { useWindow } from '@platform/window';
-import { SpokenView } from '../shared/spoken-view';
 
 const marks = {
   dark: () => require('../../../assets/icons/AccuWeather.png'),

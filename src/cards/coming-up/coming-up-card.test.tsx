@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { GetDailyForecastDocument } from '@/graphql/documents';
+import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { ZAnalytics } from '@analytics';
 import { findFieldTroubles, renderCard } from '../testing';
 import { ComingUpCard } from '.';

@@ -2,8 +2,8 @@ import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useUnitsPreference } from '@/core/units';
 import { useTranslation } from '@/i18n';
+import { dailyPrecipPercentText } from '@/weather/card-texts';
 import { Icon, Text } from '@design-system';
-import { dailyPrecipPercentText } from '../card-frame';
 import type { Day, TemperatureRange } from './coming-days';
 import { layOutRangeBar } from './range-bar';
 import {

@@ -11,10 +11,9 @@ import Animated, {
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useTranslation } from '@/i18n';
-import { ANIMATION_DURATION, Icon, Pressable, Text } from '@design-system';
-import { buildDayRowAccessibilityLabel } from '../card-frame';
+import { buildDayRowAccessibilityLabel } from '@/weather/card-texts';
+import { ANIMATION_DURATION, Icon, Pressable, SpokenView, Text } from '@design-system';
 import { HourlyScroll } from '../shared/hourly-scroll';
-import { SpokenView } from '../shared/spoken-view';
 import type { ComingDay, TemperatureRange } from './coming-days';
 import { DayConditions } from './day-conditions';
 import { ICON_BOX, type RowLayout } from './row-layout';

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
-import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
+import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { Box, HStack, Icon, Text, VStack } from '@design-system';
 import { triggerSelectionHaptics } from '@platform/haptics';
 import { type Forecast, type Interval, presentIntervals } from './interval';

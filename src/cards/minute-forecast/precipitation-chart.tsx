@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { StyleSheet } from 'react-native-unistyles';
-import { AdjustableChart, useScrubGesture } from '@/detail-sheets/chart-scrub';
+import { useScrubGesture } from '@/detail-sheets/chart-scrub/use-scrub-gesture';
 import { useTranslation } from '@/i18n';
-import { HStack, Text, type TextProps, VStack } from '@design-system';
+import { AdjustableChart, HStack, Text, type TextProps, VStack } from '@design-system';
 import { barHeight, CHART_HEIGHT, describeInterval, type Interval, stepSelection } from './interval';
 
 type PrecipitationChartProps = {

@@ -1,9 +1,8 @@
 import { type MoonArt, MoonArtwork } from '@/detail-sheets/moon-artwork';
 import type { GetMoonQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
-import { HStack, Text, VStack } from '@design-system';
+import { HStack, SpokenView, Text, VStack } from '@design-system';
 import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
-import { SpokenView } from '../shared/spoken-view';
 
 type Forecasts = NonNullable<NonNullable<GetMoonQuery['zarvoWeatherData']>['forecasts']>;
 type Moon = NonNullable<NonNullable<Forecasts['today']>['dayTime']>;

@@ -1,9 +1,9 @@
 import { ModuleImpression } from '@/analytics';
-import { useLocationScreen, useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { isSouthernHemisphere, resolveMoonArtwork } from '@/detail-sheets/moon-artwork';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
 import { GetMoonDocument } from '@/graphql/documents';
+import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { MoonCardView } from './moon-card-view';
 
 const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.moon;

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native-unistyles';
+import { POLLEN_KINDS } from '@/weather/pollen-kinds';
 import { VStack } from '@design-system';
 import { KindTab, type KindTabsProps } from './kind-tab';
-import { POLLEN_KINDS } from './pollen-kinds';
 
 /** The kinds below each other, for large text. */
 export const KindList = (props: KindTabsProps) => (

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
+import { kindTexts, type PollenKind, type PollenTypeForecast, typeOfKind } from '@/weather/pollen-kinds';
 import { Pressable, type PressableProps, Text } from '@design-system';
-import { kindTexts, type PollenKind, type PollenTypeForecast, typeOfKind } from './pollen-kinds';
 
 export type KindTabsProps = {
   pollenTypes: PollenTypeForecast[];

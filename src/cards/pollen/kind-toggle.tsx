@@ -10,8 +10,8 @@ import Animated, {
 } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnRN } from 'react-native-worklets';
+import { POLLEN_KINDS, type PollenKind } from '@/weather/pollen-kinds';
 import { KindTab, type KindTabsProps } from './kind-tab';
-import { POLLEN_KINDS, type PollenKind } from './pollen-kinds';
 
 const LAST = POLLEN_KINDS.length - 1;
 const SNAP_TIMING = { duration: 200, easing: Easing.out(Easing.quad) };

@@ -2,9 +2,9 @@ import { Fragment } from 'react';
 import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
+import { describePlants, listedPlants, type PollenTypeForecast } from '@/weather/pollen-kinds';
 import { Badge, CardDivider, HStack, Text } from '@design-system';
 import { ConditionDetailsTrigger } from '../card-frame';
-import { describePlants, listedPlants, type PollenTypeForecast } from './pollen-kinds';
 
 type PlantListProps = { pollenInfo: PollenTypeForecast | undefined; onPress?: () => void };
 

@@ -1,7 +1,7 @@
+import { POLLEN_KINDS } from '@/weather/pollen-kinds';
 import { cappedTextStyle, HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
 import { useWindow } from '@platform/window';
 import { WeatherCard } from '../card-frame';
-import { POLLEN_KINDS } from './pollen-kinds';
 import { usePollenStackedLayout } from './use-pollen-stacked-layout';
 
 const plants = [0, 1];

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { logTap } from '@/analytics';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { useTranslation } from '@/i18n';
+import { POLLEN_KINDS, type PollenKind, type PollenTypeForecast, typeOfKind } from '@/weather/pollen-kinds';
 import { Box, HStack, Icon, Text, VStack } from '@design-system';
 import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
 import { KindList } from './kind-list';
 import { KindToggle } from './kind-toggle';
 import { PlantList } from './plant-list';
 import { PollenDonutChart } from './pollen-donut-chart';
-import { POLLEN_KINDS, type PollenKind, type PollenTypeForecast, typeOfKind } from './pollen-kinds';
 import { usePollenStackedLayout } from './use-pollen-stacked-layout';
 
 type PollenCardViewProps = {

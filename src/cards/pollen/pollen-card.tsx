@@ -1,11 +1,11 @@
 import { ModuleImpression } from '@/analytics';
-import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
 import { GetPollenDocument } from '@/graphql/documents';
+import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
+import { todaysTypes } from '@/weather/pollen-kinds';
 import { WeatherCardMessage } from '../card-frame';
 import { PollenCardView } from './pollen-card-view';
-import { todaysTypes } from './pollen-kinds';
 
 const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.pollen;
 const message = { iconName: 'Pollen', titleKey: 'pollen.title' } as const;

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native-unistyles';
 import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
 import { useTranslation } from '@/i18n';
+import { kindTexts, type PollenKind, type PollenTypeForecast } from '@/weather/pollen-kinds';
 import { Icon, type IconName, Pressable, SvgDocument, useThemeRuntime } from '@design-system';
 import { colorRole } from '../shared/color-role';
-import { kindTexts, type PollenKind, type PollenTypeForecast } from './pollen-kinds';
 import { ringDocument, RING_SIZE } from './ring';
 
 type PollenDonutChartProps = {

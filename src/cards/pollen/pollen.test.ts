@@ -1,6 +1,12 @@
 import '@/i18n/set-up';
 import { i18n } from '@/i18n';
-import { describePlants, kindTexts, listedPlants, type PollenTypeForecast, typeOfKind } from './pollen-kinds';
+import {
+  describePlants,
+  kindTexts,
+  listedPlants,
+  type PollenTypeForecast,
+  typeOfKind,
+} from '@/weather/pollen-kinds';
 import { arcLength } from './ring';
 
 const type = (kind: string, names: string[] = []) =>

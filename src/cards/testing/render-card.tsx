@@ -5,12 +5,12 @@ import { render } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { ModuleImpressionProvider } from '@/analytics';
 import { type Coordinates, type DeviceLocation, LocationContext } from '@/core/location';
-import { LocationScreenProvider } from '@/core/location-screen-context';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext, type UnitSystem } from '@/core/units';
 import { withWeatherVariables } from '@/graphql/query-input';
 import { createTestClient, type SentRequest } from '@/graphql/testing';
 import { getCurrentLanguage } from '@/i18n';
+import { LocationScreenProvider } from '@/pager/location-screen-context';
 import '@/i18n/set-up';
 import { LorixGestureProvider } from '@design-system';
 

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
-import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { OutageContext } from '@/core/outage';
 import { GetDailyForecastDocument } from '@/graphql/documents';
+import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { findFieldTroubles, renderCard } from '../testing';
 import { TodayForecast } from '.';
 

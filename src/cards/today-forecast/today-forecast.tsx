@@ -4,11 +4,10 @@ import { ModuleImpression } from '@/analytics';
 import { useIsServiceOut } from '@/core/outage';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
-import { HStack, Icon, Text, VStack } from '@design-system';
+import { HStack, Icon, SpokenView, Text, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { FORECAST_FADE_IN_MS } from '../shared/fade-in';
 import { HourlyScroll } from '../shared/hourly-scroll';
-import { SpokenView } from '../shared/spoken-view';
 import { chooseDayPart, type DayPart } from './day-part';
 import { TodayForecastSkeleton } from './today-forecast-skeleton';
 

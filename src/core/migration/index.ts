@@ -31,3 +31,6 @@ export const useMigrationResult = (): MigrationResult | null => use(MigrationCon
 
 /** Whether this or an earlier launch has found data of the previous application. */
 export const useHasMigrated = (): boolean => use(MigrationContext).hasMigrated ?? false;
+
+/** Any text under this key says that the migration has run. */
+export const MIGRATION_FLAG_KEY = '@zarvo-weather/migration:v1';

@@ -1,5 +1,5 @@
 import type { Store } from '@/core/store';
-import { type OutageEvent, subscribeOutageEvents } from '@/graphql/outage-events';
+import { type OutageEvent, subscribeOutageEvents } from './outage-events';
 
 type Failure = 'no-internet' | 'service-error';
 

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
-import { emitOutageEvent, type OutageKind } from '@/graphql/outage-events';
 import { OutageProvider, useOutageState } from './outage';
+import { emitOutageEvent, type OutageKind } from './outage-events';
 
 /** What happens, in order: a kind of answer, or milliseconds that pass. */
 type Step = OutageKind | number;

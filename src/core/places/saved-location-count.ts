@@ -1,6 +1,6 @@
-import { enableAnalyticsCollection } from '@/analytics/collection';
 import { addSessionProperty, logHandledError } from '@/core/telemetry';
 import { setUserProperty } from '@platform/analytics';
+import { enableAnalyticsCollection } from '../analytics-collection';
 
 export async function reportSavedLocationCount(count: number): Promise<void> {
   const text = String(count);

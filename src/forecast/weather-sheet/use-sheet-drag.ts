@@ -2,7 +2,7 @@ import { type GestureEventsHandlersHookType, useGestureEventsHandlersDefault } f
 import { use, useCallback } from 'react';
 import { State } from 'react-native-gesture-handler';
 import { releaseVelocity } from '@platform/release-velocity';
-import { SheetDragContext } from '../pull-to-refresh';
+import { SheetDragContext } from '../page/pull-to-refresh';
 
 /**
  * The sheet's own drag, which takes part in the pull of its page. A release that refreshes holds the sheet in place

@@ -5,11 +5,11 @@ import { type SharedValue, withSequence, withTiming } from 'react-native-reanima
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnUI } from 'react-native-worklets';
 import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
-import { useLocationScreenWeatherQuery } from '@/core/location-screen-context';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
+import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { Box, themes, VStack } from '@design-system';
-import { PageActivityContext } from '../page-activity';
+import { PageActivityContext } from '../page/page-activity';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
 import { PageVisibilityContext, SheetCards, type SheetPage } from './sheet-cards';
 import { SheetGestureBridge } from './sheet-gesture-bridge';

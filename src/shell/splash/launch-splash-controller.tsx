@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { whenThemeReady } from '@/core/appearance';
-import { resolveForecastScreenState } from '@/core/forecast-screen-state';
 import { useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
 import { useSavedLocations } from '@/core/places';
+import { resolveForecastScreenState } from '@/pager/forecast-screen-state';
 import { hideSplash } from '@platform/splash';
 import { LaunchSplashOverlay } from './launch-splash-overlay';
 

@@ -1,4 +1,4 @@
-import { isSunEvent } from '../../card-frame/card-texts';
+import { isSunEvent } from '@/weather/card-texts';
 import type { Hour } from './hour';
 
 const TILE_WIDTH = 56;

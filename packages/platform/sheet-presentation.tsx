@@ -1,0 +1,122 @@
+import { type NativeStackNavigationOptions, router, type Stack, useIsFocused } from 'expo-router';
+import { type ComponentProps, type PropsWithChildren, type ReactNode, useEffect, useRef } from 'react';
+import { type FocusEvent, type HostInstance, Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useReduceMotion } from './accessibility';
+import { focusFirst } from './browser-focus';
+
+/**
+ * A browser has no sheets of its own. A stack that gives `sheetLayout` to its screens, and `asSheet(options)` to
+ * those that open as a sheet, gets them on every platform, and no screen has to know where it is shown.
+ */
+export const asSheet = (options: NativeStackNavigationOptions): NativeStackNavigationOptions => ({
+  ...options,
+  contentStyle: undefined,
+  // The only presentation that leaves the page beneath in view.
+  presentation: 'transparentModal',
+});
+
+export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
+  options,
+  navigation,
+  children,
+}) => (
+  <ScreenFocus isFirst={!navigation.canGoBack()}>
+    {options.presentation === 'transparentModal' ? (
+      <SheetFrame options={options} onClose={() => navigation.goBack()}>
+        {children}
+      </SheetFrame>
+    ) : (
+      children
+    )}
+  </ScreenFocus>
+);
+
+/**
+ * Takes the focus along to a screen that opens, and back to where it was when that screen has gone. A browser would
+ * leave it on the page beneath, which is out of reach, and drop it.
+ */
+function ScreenFocus({ isFirst, children }: PropsWithChildren<{ isFirst: boolean }>) {
+  const isOnTop = useIsFocused();
+  const screen = useRef<HostInstance>(null);
+  const latest = useRef<HTMLElement>(null);
+  useEffect(() => {
+    // In a browser a view's reference is its element.
+    const element = screen.current as unknown as HTMLElement;
+    if (!isOnTop || element.contains(document.activeElement)) return;
+    if (latest.current?.isConnected) latest.current.focus();
+    else if (latest.current || !isFirst) focusFirst(element);
+  }, [isOnTop, isFirst]);
+  const keep = ({ target }: FocusEvent) => {
+    latest.current = target as unknown as HTMLElement;
+  };
+  return (
+    <View ref={screen} onFocus={keep} style={styles.screen}>
+      {children}
+    </View>
+  );
+}
+
+function closeOnEscape(event: KeyboardEvent) {
+  const isMeantForDialog = event.target instanceof Element && event.target.closest('dialog');
+  if (event.key !== 'Escape' || event.defaultPrevented || isMeantForDialog) return;
+  // Of several open sheets only the topmost goes.
+  event.preventDefault();
+  if (router.canGoBack()) router.back();
+}
+
+type SheetFrameProps = { options: NativeStackNavigationOptions; onClose: () => void; children: ReactNode };
+
+function SheetFrame({ options, onClose, children }: SheetFrameProps) {
+  const isReduceMotion = useReduceMotion();
+  useEffect(() => {
+    window.addEventListener('keydown', closeOnEscape);
+    return () => window.removeEventListener('keydown', closeOnEscape);
+  }, []);
+
+  const isFitted = options.sheetAllowedDetents === 'fitToContents';
+  return (
+    <View style={styles.window}>
+      <Animated.View style={[StyleSheet.absoluteFill, !isReduceMotion && appearing]}>
+        <Pressable
+          style={styles.shade}
+          onPress={options.gestureEnabled === false ? undefined : onClose}
+          tabIndex={-1}
+          aria-hidden
+        />
+      </Animated.View>
+      <Animated.View
+        style={[
+          styles.sheet,
+          isFitted ? styles.fitted : styles.tall,
+          options.headerStyle as { backgroundColor?: string },
+          !isReduceMotion && rising,
+        ]}
+      >
+        {children}
+      </Animated.View>
+    </View>
+  );
+}
+
+const appearing = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
+const rising = {
+  animationName: { from: { transform: [{ translateY: '100%' }] } },
+  animationDuration: 250,
+  animationTimingFunction: 'ease-out',
+} as const;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
+  shade: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  sheet: {
+    width: '100%',
+    maxWidth: 640,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    overflow: 'hidden',
+  },
+  tall: { height: '94%' },
+  fitted: { maxHeight: '94%' },
+});

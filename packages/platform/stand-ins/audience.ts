@@ -1,0 +1,18 @@
+import type { AudienceModule } from '../audience';
+import { askPhone } from '../browser-phone';
+
+/** Measurement, once started, goes on for as long as the page lives. */
+export function createAudienceStandIn(): AudienceModule {
+  let isStarted = false;
+  return {
+    get isStarted() {
+      return isStarted;
+    },
+    enable: (publisherId, labels, consent, browserId) =>
+      askPhone('audience', 'enableMeasurement', { publisherId, labels, consent, browserId }, () => {
+        isStarted = true;
+      }),
+    updateConsent: (consent, browserId) =>
+      askPhone('audience', 'updateMeasurementConsent', { consent, browserId }, () => {}),
+  };
+}

@@ -1,0 +1,17 @@
+import { getPhoneSetup } from '../browser-phone';
+import type { LegacyData, LegacyReaderModule } from '../legacy-data';
+import { createLoggingModule } from './logging-module';
+
+declare module '../browser-phone' {
+  interface PhoneSetup {
+    /** Without it there is no earlier application. */
+    legacyData?: LegacyData;
+  }
+}
+
+export const createLegacyReaderStandIn = (): LegacyReaderModule | null =>
+  getPhoneSetup().legacyData
+    ? createLoggingModule<LegacyReaderModule>('legacy-data', () => ({
+        readLegacyData: getPhoneSetup().legacyData,
+      }))
+    : null;

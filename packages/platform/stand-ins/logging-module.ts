@@ -1,0 +1,30 @@
+import { askPhone, onPhoneAction } from '../browser-phone';
+
+/** The result of each asynchronous method of a module, by method name. */
+export type Answers<Module> = {
+  [Call in keyof Module]?: Module[Call] extends (...values: never[]) => Promise<infer Answer>
+    ? Answer
+    : never;
+};
+
+const events = {
+  onConsentChange: (listener: () => void) =>
+    onPhoneAction('change', (part) => {
+      if ('consent' in part || 'identity' in part) listener();
+    }),
+  onSignificantLocationChange: (listener: () => void) => onPhoneAction('moveSignificantly', listener),
+};
+
+/** A module that has every method: it logs each call and resolves to the value given under the method's name. */
+export function createLoggingModule<Module>(service: string, getAnswers: () => Answers<Module>): Module {
+  const addListener = (event: keyof typeof events, listener: () => void) => ({
+    remove: events[event](listener),
+  });
+  const operation =
+    (call: string) =>
+    (...values: unknown[]) =>
+      askPhone(service, call, values.length > 1 ? values : values[0], () => Reflect.get(getAnswers(), call));
+  return new Proxy({} as Module & object, {
+    get: (_, call: string) => (call === 'addListener' ? addListener : operation(call)),
+  });
+}

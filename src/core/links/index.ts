@@ -1,8 +1,0 @@
-export { isNotificationSource } from './attribution';
-export type { DeepLinkAttribution, DeepLinkSource } from './attribution';
-export {
-  cancelPendingDeepLinks,
-  emitDeepLinkUrl,
-  subscribeToDeepLinkCancels,
-  subscribeToDeepLinks,
-} from './link-bus';

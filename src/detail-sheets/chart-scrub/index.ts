@@ -1,2 +1,0 @@
-export { AdjustableChart } from './adjustable-chart';
-export { useScrubGesture } from './use-scrub-gesture';

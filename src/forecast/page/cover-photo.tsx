@@ -1,0 +1,186 @@
+import type { WatchQueryFetchPolicy } from '@apollo/client';
+import { Image } from 'expo-image';
+import { type ComponentProps, useState } from 'react';
+import { View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { StyleSheet } from 'react-native-unistyles';
+import { useIsServiceOut } from '@/core/outage';
+import { GetLocationPhotoDocument } from '@/graphql/documents';
+import { buildWeatherQueryInput } from '@/graphql/query-input';
+import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { useTranslation } from '@/i18n';
+import { useLocationScreen } from '@/pager/location-screen-context';
+import {
+  getLocationPhotoCredit,
+  getLocationPhotoSources,
+  LOCATION_PHOTO_TRANSFORMS,
+  type LocationPhotoSource,
+} from '@/weather/location-photo';
+import { Text, textShadow, themes } from '@design-system';
+import { useWindow } from '@platform/window';
+
+type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
+
+type PhotoLayout = {
+  /** The height of the photo in points. */
+  maxImageHeight: number;
+  /** Moves and stretches the photo. */
+  imageTransformStyle?: AnimatedStyle;
+  /** Fades the shade behind the current conditions. */
+  scrimOpacityStyle?: AnimatedStyle;
+  /** Moves that shade. */
+  scrimTransformStyle?: AnimatedStyle;
+  attributionAnimatedStyle: AnimatedStyle;
+};
+
+type CoverPhotoProps = PhotoLayout & {
+  /** "cache-first" fetches a photo that is missing. */
+  fetchPolicy?: Extract<WatchQueryFetchPolicy, 'cache-only' | 'cache-first'>;
+};
+
+/**
+ * The photo of the page's place, with its credit. The page clips it and not the photo itself: a long pull takes the
+ * sheet further down than the photo is high, and the stretched photo fills the gap.
+ */
+export function CoverPhoto({ fetchPolicy = 'cache-only', ...layout }: CoverPhotoProps) {
+  const { t } = useTranslation();
+  const { width, height } = useWindow();
+  const { pageWoeid, pageCoordinates } = useLocationScreen();
+  const isOut = useIsServiceOut();
+  const input = buildWeatherQueryInput({ woeid: pageWoeid, coordinates: pageCoordinates });
+
+  const { data } = useWeatherQuery(GetLocationPhotoDocument, {
+    variables: { input, transformInputs: LOCATION_PHOTO_TRANSFORMS },
+    fetchPolicy,
+    skip: input === null || (isOut && fetchPolicy === 'cache-first'),
+  });
+  const photo = isOut ? null : data;
+
+  return (
+    <CoverPhotoView
+      {...layout}
+      photoSources={getLocationPhotoSources(photo, { isLandscape: width > height })}
+      photoAttributionText={getLocationPhotoCredit(photo, t)}
+    />
+  );
+}
+
+type CoverPhotoViewProps = PhotoLayout & {
+  photoSources: LocationPhotoSource[];
+  photoAttributionText: string | null;
+};
+
+/**
+ * The sources to draw. They stay the same list while they name the same images, and are given up once one has
+ * failed to load, until there are others.
+ */
+function useLoadableSources(given: LocationPhotoSource[]) {
+  const key = given.map(({ uri, width, height }) => `${uri}:${width}x${height}|`).join('');
+  const [held, setHeld] = useState({ key, sources: given });
+  if (held.key !== key) setHeld({ key, sources: given });
+  return { sources: held.sources, giveUp: () => setHeld({ key, sources: [] }) };
+}
+
+export function CoverPhotoView({
+  photoSources,
+  photoAttributionText,
+  maxImageHeight,
+  imageTransformStyle,
+  scrimOpacityStyle,
+  scrimTransformStyle,
+  attributionAnimatedStyle,
+}: CoverPhotoViewProps) {
+  const { sources, giveUp } = useLoadableSources(photoSources);
+  const hasPhoto = sources.length > 0;
+  const height = Number.isFinite(maxImageHeight) ? maxImageHeight : 0;
+  return (
+    <>
+      <View testID="cover-photo-background" style={[styles.photo, { height }]}>
+        {hasPhoto && (
+          <Animated.View style={[styles.fill, imageTransformStyle]}>
+            <Image
+              testID="cover-photo-image"
+              source={sources}
+              contentFit="cover"
+              transition={CROSS_FADE_MS}
+              onError={giveUp}
+              accessible={false}
+              aria-hidden
+              style={imageStyle}
+            />
+          </Animated.View>
+        )}
+      </View>
+      <Animated.View style={[styles.shadeArea, { height }, scrimOpacityStyle]}>
+        <Animated.View testID="cover-photo-gradient-bottom" style={[styles.shade, scrimTransformStyle]} />
+      </Animated.View>
+      {hasPhoto && photoAttributionText && (
+        <Animated.View style={[styles.credit, attributionAnimatedStyle]}>
+          <Text
+            variant="legal1"
+            color="always/white"
+            maxFontSizeMultiplier={1}
+            accessibilityLabel={photoAttributionText}
+            accessibilityHint={photoAttributionText}
+            style={styles.creditText}
+          >
+            {photoAttributionText}
+          </Text>
+        </Animated.View>
+      )}
+    </>
+  );
+}
+
+const CROSS_FADE_MS = 420;
+
+/** The image isn't a themed component: it takes plain values only. */
+const imageStyle = { width: '100%', height: '100%' } as const;
+
+const styles = StyleSheet.create((theme, rt) => ({
+  photo: {
+    width: '100%',
+    // White text lies on it, with or without a photo.
+    backgroundColor:
+      rt.themeName === 'light'
+        ? themes.dark.colors.background['elevation-5']
+        : theme.colors.background.primary,
+  },
+  fill: { position: 'absolute', inset: 0 },
+  shadeArea: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    pointerEvents: 'none',
+  },
+  // A circle around a point at the left edge, 50 above the photo's bottom: behind the conditions.
+  shade: {
+    position: 'absolute',
+    left: -450,
+    bottom: -400,
+    width: 900,
+    height: 900,
+    backgroundImage:
+      'radial-gradient(circle at center, rgba(0,0,0,0.65) 0%, rgba(0,0,0,0.5) 22%, rgba(0,0,0,0.15) 38%, rgba(0,0,0,0.03) 55%, rgba(0,0,0,0) 68%)',
+  },
+  credit: {
+    position: 'absolute',
+    top: '25%',
+    right: 4,
+    width: 18,
+    height: 159,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  // Read from bottom to top along the edge.
+  creditText: {
+    width: 360,
+    textAlign: 'center',
+    opacity: 0.8,
+    transform: [{ rotate: '-90deg' }],
+    // Dark enough for white clouds.
+    ...textShadow('rgba(0, 0, 0, 0.9)', 1, 4),
+  },
+}));

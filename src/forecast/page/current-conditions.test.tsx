@@ -1,0 +1,38 @@
+import { screen } from '@testing-library/react';
+import { renderOnPage } from '../testing';
+import { CurrentConditionsOverlay } from './current-conditions';
+
+const conditions = {
+  conditionIconName: 'Cloud',
+  conditionText: 'Sunny',
+  temperature: { valueText: '102' },
+  feelsLike: { valueText: '-3' },
+};
+
+async function renderConditions(weather: object | null) {
+  const page = renderOnPage(<CurrentConditionsOverlay />, { weather });
+  const isLoading = () => page.queryByTestId('current-conditions-skeleton') !== null;
+  expect(isLoading()).toBe(true);
+  await page.fetchConditions();
+  return { ...page, isLoading };
+}
+
+it('shows the conditions once they are there, and a placeholder while the service is out', async () => {
+  const { container, isLoading, setOutage } = await renderConditions({ conditions });
+  expect(container.textContent).toBe('Sunny102°VudaDude® -3°');
+  setOutage('no-internet');
+  expect(isLoading()).toBe(true);
+  expect(container.textContent).toBe('');
+  setOutage('kill-switch');
+  expect(screen.getByText('102°')).toBeTruthy();
+});
+
+it.each([
+  ['no conditions', null, ''],
+  ['no temperatures', { ...conditions, temperature: null, feelsLike: { valueText: null } }, 'Sunny'],
+  ['no words for them', { ...conditions, conditionText: null, conditionIconName: null }, '102°VudaDude® -3°'],
+])('shows what there is of an answer with %s', async (_, partial, text) => {
+  const { container, isLoading } = await renderConditions({ conditions: partial });
+  expect(isLoading()).toBe(false);
+  expect(container.textContent).toBe(text);
+});

@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+import type { SavedLocation } from '@/core/places';
+import type { ForecastPage } from '@/pager/forecast-pages';
+import { LocationScreenProvider } from '@/pager/location-screen-context';
+import { useWindow } from '@platform/window';
+import { getImageHeights, getPageCentroidCoordinates } from '../forecast-layout';
+import { CoverPhoto } from './cover-photo';
+
+type LocationScreenShellProps = { page: ForecastPage; savedLocations: SavedLocation[] };
+
+const hidden = { opacity: 0 };
+
+/** Stands in for a page that the next swipe can't reach: its photo, if that is there already. */
+export function LocationScreenShell({ page, savedLocations }: LocationScreenShellProps) {
+  const { width, height } = useWindow();
+  const { maxImageHeight } = getImageHeights(width, height);
+  return (
+    <LocationScreenProvider
+      page={page}
+      centroidCoordinates={getPageCentroidCoordinates(page, savedLocations)}
+    >
+      <View style={[styles.photo, { width, height: maxImageHeight }]}>
+        <CoverPhoto maxImageHeight={maxImageHeight} attributionAnimatedStyle={hidden} />
+      </View>
+    </LocationScreenProvider>
+  );
+}
+
+const styles = StyleSheet.create({ photo: { position: 'absolute', top: 0, left: 0, overflow: 'hidden' } });

@@ -1,0 +1,220 @@
+import { memo, use, useDeferredValue, useEffect } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { StyleSheet } from 'react-native-unistyles';
+import type { SavedLocation } from '@/core/places';
+import { useTranslation } from '@/i18n';
+import type { ForecastPage } from '@/pager/forecast-pages';
+import { LocationScreenProvider, useLocationScreen } from '@/pager/location-screen-context';
+import { useThemeRuntime } from '@design-system';
+import { useWindow } from '@platform/window';
+import {
+  getForecastLayout,
+  getImageHeights,
+  getPageCentroidCoordinates,
+  getSheetSnapPoint,
+  getSheetTops,
+} from '../forecast-layout';
+import type { SheetInternals } from '../weather-sheet/sheet-handle';
+import { WeatherSheet } from '../weather-sheet/weather-sheet';
+import { CoverPhoto } from './cover-photo';
+import { CurrentConditionsOverlay } from './current-conditions';
+import { type PageActivity, PageActivityContext } from './page-activity';
+import { REFRESH_INDICATOR_SIZE, SheetDragContext, useForecastPullToRefresh } from './pull-to-refresh';
+
+export type LocationScreenProps = PageActivity & {
+  page: ForecastPage;
+  savedLocations: SavedLocation[];
+  /** Whether a pull refresh is running: one flag for the whole screen. */
+  refreshing: boolean;
+  onRefresh: () => Promise<void>;
+  /** The height of the header that lies over the top of the page. */
+  headerHeight: number;
+};
+
+/** The gap between the conditions and the sheet that carries them. */
+const OVERLAY_GAP = 10;
+/** While the sheet's top passes this many points, the conditions fade. */
+const CONDITIONS_FADE = 90;
+const PAGE_OVERLAY_FADE_MS = 200;
+
+/** A page of the forecast: the photo of its place, the conditions on it, and the sheet with the cards. */
+export const LocationScreen = memo(function LocationScreen({
+  page,
+  savedLocations,
+  isActivePage,
+  isPagerSettled,
+  refreshing,
+  onRefresh,
+  headerHeight,
+}: LocationScreenProps) {
+  // The weather of this moment is on screen before the sheet is built. A page out of sight is built in one go.
+  const hasSheet = useDeferredValue(true, !isActivePage);
+  return (
+    <LocationScreenProvider
+      page={page}
+      centroidCoordinates={getPageCentroidCoordinates(page, savedLocations)}
+    >
+      <PageActivityContext value={{ isActivePage, isPagerSettled }}>
+        <ForecastLayoutShell
+          page={page}
+          savedLocations={savedLocations}
+          refreshing={refreshing}
+          onRefresh={onRefresh}
+          headerHeight={headerHeight}
+          hasSheet={hasSheet}
+        />
+      </PageActivityContext>
+    </LocationScreenProvider>
+  );
+});
+
+function ForecastLayoutShell({
+  page,
+  savedLocations,
+  refreshing,
+  onRefresh,
+  headerHeight,
+  hasSheet,
+}: Omit<LocationScreenProps, keyof PageActivity> & { hasSheet: boolean }) {
+  const { t } = useTranslation();
+  const { width, height } = useWindow();
+  const { theme } = useThemeRuntime();
+  const { pageCoordinates } = useLocationScreen();
+  const layout = getForecastLayout(width);
+  const imageHeights = getImageHeights(width, height);
+  const { maxImageHeight, minImageHeight } = imageHeights;
+  const tops = getSheetTops(imageHeights, headerHeight);
+
+  // The sheet writes its measured height into the container, and its position into the value beside it.
+  const container = useSharedValue({ height, offset: { top: 0, bottom: 0, left: 0, right: 0 } });
+  const initialPosition = Math.min(tops.rest, height - 1);
+  const sheetPosition = useSharedValue(initialPosition);
+  const sheetHandle = useSharedValue<SheetInternals | null>(null);
+  const overlayHeight = useSharedValue(0);
+
+  const snapPoints = useDerivedValue<(number | string)[]>(() =>
+    [tops.rest, tops.raised].map((top) => getSheetSnapPoint(container.get().height, top)),
+  );
+  const restingPosition = useDerivedValue(
+    () => container.get().height - getSheetSnapPoint(container.get().height, tops.rest),
+  );
+  const photoProgress = useDerivedValue(() =>
+    interpolate(sheetPosition.get(), [tops.photoShrunk, tops.rest], [1, 0], Extrapolation.CLAMP),
+  );
+
+  const { panGesture, sheetDrag, photoParallaxStyle, refreshIndicatorStyle, indicatorActive } =
+    useForecastPullToRefresh({
+      handle: sheetHandle,
+      sheetPosition,
+      restingPosition,
+      isRefreshing: refreshing,
+      onRefresh,
+      photoProgress,
+      maxImageHeight,
+      minImageHeight,
+    });
+
+  const conditionsOpacity = useDerivedValue(() => {
+    const fadeStart = Math.max(tops.raised + 120, headerHeight + overlayHeight.get() + 4);
+    const range = [fadeStart - CONDITIONS_FADE, fadeStart];
+    return interpolate(sheetPosition.get(), range, [0, 1], Extrapolation.CLAMP);
+  });
+  const selectionOpacity = useSharedValue(0);
+  const overlayStyle = useAnimatedStyle(() => ({
+    opacity: conditionsOpacity.get(),
+    transform: [{ translateY: sheetPosition.get() - container.get().height - OVERLAY_GAP }],
+  }));
+  const scrimOpacityStyle = useAnimatedStyle(() => ({ opacity: conditionsOpacity.get() }));
+  const scrimTransformStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: photoProgress.get() * (minImageHeight - maxImageHeight) }],
+  }));
+  const attributionStyle = useAnimatedStyle(() => ({
+    opacity: selectionOpacity.get() * (1 - photoProgress.get()),
+  }));
+
+  return (
+    <View testID={`forecast-layout-${layout}`} style={styles.page}>
+      <SelectionFade opacity={selectionOpacity} />
+      <Animated.View style={[styles.overlay, overlayStyle]}>
+        <View onLayout={({ nativeEvent }) => overlayHeight.set(nativeEvent.layout.height)}>
+          <CurrentConditionsOverlay />
+        </View>
+      </Animated.View>
+      <GestureDetector gesture={panGesture}>
+        <View style={[styles.photo, { height: maxImageHeight }]}>
+          <CoverPhoto
+            fetchPolicy="cache-first"
+            maxImageHeight={maxImageHeight}
+            imageTransformStyle={photoParallaxStyle}
+            scrimOpacityStyle={scrimOpacityStyle}
+            scrimTransformStyle={scrimTransformStyle}
+            attributionAnimatedStyle={attributionStyle}
+          />
+        </View>
+      </GestureDetector>
+      <SheetDragContext value={sheetDrag}>
+        {hasSheet && (
+          <WeatherSheet
+            layout={layout}
+            snapPoints={snapPoints}
+            container={container}
+            position={sheetPosition}
+            initialPosition={initialPosition}
+            handle={sheetHandle}
+            coordinates={pageCoordinates}
+            geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
+            showUserLocation={page.type === 'current'}
+          />
+        )}
+      </SheetDragContext>
+      <Animated.View style={[styles.refreshIndicator, refreshIndicatorStyle]}>
+        <ActivityIndicator
+          size="small"
+          color={theme.colors.foreground['always/white']}
+          animating={indicatorActive}
+          aria-label={t('forecast.loadingWeather')}
+          aria-hidden={!indicatorActive}
+        />
+      </Animated.View>
+    </View>
+  );
+}
+
+/** Shows what belongs to the page in view alone. */
+function SelectionFade({ opacity }: { opacity: SharedValue<number> }) {
+  const { isActivePage } = use(PageActivityContext);
+  useEffect(
+    () => opacity.set(withTiming(isActivePage ? 1 : 0, { duration: PAGE_OVERLAY_FADE_MS })),
+    [opacity, isActivePage],
+  );
+  return null;
+}
+
+const styles = StyleSheet.create(() => ({
+  page: { flex: 1, overflow: 'hidden' },
+  overlay: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'none' },
+  photo: { position: 'absolute', top: 0, left: 0, right: 0 },
+  refreshIndicator: {
+    position: 'absolute',
+    top: 0,
+    alignSelf: 'center',
+    zIndex: 100,
+    pointerEvents: 'none',
+    width: REFRESH_INDICATOR_SIZE,
+    height: REFRESH_INDICATOR_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: REFRESH_INDICATOR_SIZE / 2,
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+  },
+}));

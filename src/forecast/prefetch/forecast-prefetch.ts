@@ -1,0 +1,133 @@
+import { useApolloClient } from '@apollo/client/react';
+import { Image } from 'expo-image';
+import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
+import type { DeviceLocation } from '@/core/location';
+import { useIsServiceOut, useOutageState } from '@/core/outage';
+import type { SavedLocation } from '@/core/places';
+import { onReturnToForeground } from '@/core/return-to-foreground';
+import { type UnitSystem, useUnitsPreference } from '@/core/units';
+import { useCurrentLanguage } from '@/i18n';
+import type { ForecastPage } from '@/pager/forecast-pages';
+import { runWhenIdle } from '@platform/idle';
+import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
+import { useRetries, useSecondOpinion } from './use-recovery';
+
+const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
+const STALE_ON_RETURN_MS = 5 * 60_000;
+/** Questions wait so long at most for an answer that is being drawn. */
+const LATEST_START_MS = 100;
+
+type ForecastPrefetchOptions = {
+  forecastPages: ForecastPage[];
+  location: DeviceLocation['location'];
+  savedLocations: SavedLocation[];
+  currentPageIndex: number;
+  unitSystem: UnitSystem;
+  onLocationsReconciled: (renamed: SavedLocation[]) => void;
+  clickthroughConditionsEnabled?: boolean;
+};
+
+/**
+ * Keeps the cache filled and fresh for the forecast pages, which read nothing but the cache. `refetch` renews the
+ * current page; its promise ends with the refresh, whatever came of it.
+ */
+export function useForecastWeatherPrefetch({
+  forecastPages,
+  location,
+  savedLocations,
+  currentPageIndex,
+  unitSystem,
+  onLocationsReconciled,
+  clickthroughConditionsEnabled = false,
+}: ForecastPrefetchOptions) {
+  const client = useApolloClient();
+  const language = useCurrentLanguage();
+  const [requests] = useState(() => createForecastRequests(client, (address) => Image.prefetch(address)));
+  const [refreshing, setRefreshing] = useState(false);
+  /** When the pages were last renewed from the network, by page key. */
+  const refreshTimes = useRef(new Map<string, number>());
+
+  const context: ForecastQueryContext = { location, unitSystem, language, clickthroughConditionsEnabled };
+  const currentPage = forecastPages[currentPageIndex];
+  const pagesInReach = getPagesInReach(forecastPages, currentPageIndex);
+
+  const visitPages = useEffectEvent(async (signal: AbortSignal) => {
+    await requests.visitPages(forecastPages, context, signal);
+    if (signal.aborted) return;
+    const renamed = requests.findRenamedPlaces(savedLocations, context);
+    if (renamed.length > 0) onLocationsReconciled(renamed);
+  });
+  useEffect(() => {
+    const pass = new AbortController();
+    const cancel = runWhenIdle(() => void visitPages(pass.signal));
+    return () => {
+      cancel();
+      pass.abort();
+    };
+  }, [forecastPages, currentPageIndex, location, savedLocations, unitSystem, language]);
+
+  async function refresh(pages: ForecastPage[], options?: { wantsOtherPhotos: boolean }) {
+    const refreshed = await requests.refresh(pages, context, options);
+    for (const { key } of refreshed) refreshTimes.current.set(key, Date.now());
+  }
+  const refreshStalePages = useEffectEvent((staleTimeMs: number) => {
+    const stale = pagesInReach.filter(
+      ({ key }) => Date.now() - (refreshTimes.current.get(key) ?? 0) > staleTimeMs,
+    );
+    if (stale.length > 0) void refresh(stale);
+  });
+  useEffect(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS), [currentPageIndex]);
+  useEffect(() => onReturnToForeground(() => refreshStalePages(STALE_ON_RETURN_MS)), []);
+
+  const isComplete = useWarmUp(requests, currentPage, context);
+  const isOut = useIsServiceOut();
+  const isBuildRefused = useOutageState() === 'kill-switch';
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  useRetries((isOut || !isComplete) && !isBuildRefused, () => {
+    // Only a request can tell whether the service is back, and the current page may have no place to ask for yet.
+    // A page that merely lacks a part gets it by the next drawing.
+    if (isOut) void refresh(pagesInReach);
+    else drawAgain();
+  });
+  useSecondOpinion(() => void requests.renewConditions(pagesInReach, context));
+
+  async function refetch(): Promise<void> {
+    setRefreshing(true);
+    if (currentPage) await refresh([currentPage], { wantsOtherPhotos: true });
+    setRefreshing(false);
+  }
+
+  return { refreshing, refetch };
+}
+
+/**
+ * Brings what the current page lacks, after every drawing: what is there already costs a look into the cache, and
+ * what has failed is tried again. False while something is missing.
+ */
+function useWarmUp(
+  requests: ReturnType<typeof createForecastRequests>,
+  page: ForecastPage | undefined,
+  context: ForecastQueryContext,
+): boolean {
+  const { markUnitSystemRefreshSettled } = useUnitsPreference();
+  const [isComplete, setIsComplete] = useState(true);
+  useEffect(() => {
+    const run = new AbortController();
+    const warmUp = async () => {
+      const hasAllAnswers = !page || (await requests.warmUp(page, context, run.signal));
+      if (run.signal.aborted) return;
+      markUnitSystemRefreshSettled(context.unitSystem);
+      setIsComplete(hasAllAnswers);
+    };
+    const cancel = runWhenIdle(() => void warmUp(), LATEST_START_MS);
+    return () => {
+      cancel();
+      run.abort();
+    };
+  });
+  return isComplete;
+}
+
+/** The current page first, then those that one swipe leads to. */
+const getPagesInReach = (pages: ForecastPage[], current: number): ForecastPage[] =>
+  [current, current - 1, current + 1].flatMap((index) => pages[index] ?? []);

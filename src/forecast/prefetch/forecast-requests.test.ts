@@ -1,0 +1,179 @@
+import '@/i18n/set-up';
+import type { SavedLocation } from '@/core/places';
+import { answerFrom, createTestClient, type SentRequest } from '@/graphql/testing';
+import { listPages } from '@/pager/forecast-pages';
+import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
+
+const context: ForecastQueryContext = {
+  location: null,
+  unitSystem: 'METRIC',
+  language: 'en-US',
+  clickthroughConditionsEnabled: false,
+};
+const never = new AbortController().signal;
+const pagesOf = (...woeids: number[]) => listPages(false, woeids);
+
+const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
+
+// Where there is nothing, a later document would find that in the cache and not ask again.
+const weather = { zarvoWeatherData: { conditions: {}, forecasts: { daily: { days: [{}] } } } };
+
+/** A service that answers only when told to. `sent` gives what has been asked for since the last call. */
+function createSlowService(answer: (request: SentRequest) => object = () => weather) {
+  let open: (() => void)[] = [];
+  const { client, requests } = createTestClient(async (request) => {
+    await new Promise<void>((resolve) => open.push(resolve));
+    return answerFrom(answer(request))(request);
+  });
+  const loadImage = vi.fn<(address: string) => Promise<boolean>>(async () => true);
+  return {
+    client,
+    loadImage,
+    run: createForecastRequests(client, loadImage),
+    sent: async () => {
+      await nextTurn();
+      return requests
+        .splice(0)
+        .map(({ body }) => `${body.operationName?.replace('Get', '')} ${placeOf(body.variables)}`);
+    },
+    answerAll: async () => {
+      open.splice(0).forEach((resolve) => resolve());
+      await nextTurn();
+      await nextTurn();
+    },
+  };
+}
+const placeOf = ({ woeid, input }: Record<string, any>) => woeid ?? input?.woeid;
+
+const upperDocuments = ['DailyForecast 7', 'MinuteForecast 7', 'Alerts 7'];
+const lowerDocuments = ['AirQuality 7', 'Pollen 7', 'AssortedConditions 7', 'Moon 7'];
+
+describe('warming up a page', () => {
+  it('asks for what is visible first, and only for what is missing', async () => {
+    const { run, sent, answerAll } = createSlowService();
+    const warmUp = run.warmUp(pagesOf(7)[0]!, context, never);
+    expect(await sent()).toEqual(['CurrentConditions 7', ...upperDocuments, 'LocationPhoto 7']);
+    await answerAll();
+    expect(await sent()).toEqual(lowerDocuments);
+    await answerAll();
+    await warmUp;
+
+    await run.warmUp(pagesOf(7)[0]!, context, never);
+    expect(await sent()).toEqual([]);
+  });
+
+  it('asks for the summaries too where conditions can be opened', async () => {
+    const { run, sent, answerAll } = createSlowService();
+    void run.warmUp(pagesOf(7)[0]!, { ...context, clickthroughConditionsEnabled: true }, never);
+    await sent();
+    await answerAll();
+    expect(await sent()).toEqual([
+      'UsEpaAirQuality 7',
+      'Pollen 7',
+      'AssortedConditions 7',
+      'Moon 7',
+      'DailySummaries 7',
+      'PollenAndAirQualitySummaries 7',
+    ]);
+  });
+
+  it('stops when a newer one has begun', async () => {
+    const { run, sent, answerAll } = createSlowService();
+    const older = new AbortController();
+    const warmUp = run.warmUp(pagesOf(7)[0]!, context, older.signal);
+    await sent();
+    older.abort();
+    await answerAll();
+    await warmUp;
+    expect(await sent()).toEqual([]);
+  });
+});
+
+it('visits all pages four at a time, and passes over one without a place', async () => {
+  const { run, sent, answerAll } = createSlowService();
+  const visit = run.visitPages(listPages(true, [1, 2, 3, 4, 5]), context, never);
+  const namesAndPhotos = (...woeids: number[]) =>
+    ['LocationCondition', 'LocationPhoto'].flatMap((name) => woeids.map((woeid) => `${name} ${woeid}`));
+  expect(await sent()).toEqual(namesAndPhotos(1, 2, 3));
+  await answerAll();
+  expect(await sent()).toEqual(namesAndPhotos(4, 5));
+  await answerAll();
+  await visit;
+});
+
+describe('a refresh', () => {
+  it('asks in turn, and counts the pages that got weather', async () => {
+    const { run, sent, answerAll } = createSlowService(({ body }) =>
+      body.variables.woeid === 8 ? {} : weather,
+    );
+    const refresh = run.refresh(pagesOf(7, 8), context);
+    expect(await sent()).toEqual(['CurrentConditions 7', 'CurrentConditions 8']);
+    await answerAll();
+    expect((await sent()).filter((name) => name.endsWith('7'))).toEqual([
+      'LocationPhoto 7',
+      ...upperDocuments,
+    ]);
+    await answerAll();
+    expect((await sent()).filter((name) => name.endsWith('7'))).toEqual(lowerDocuments);
+    await answerAll();
+    expect(await refresh).toEqual(pagesOf(7));
+  });
+
+  it.each([
+    ['the network is down', () => Response.error()],
+    ['the service sends an error page', () => new Response('<html>', { status: 200 })],
+    ['the answer holds no weather', answerFrom({ zarvoWeatherData: null })],
+  ])('ends early when %s', async (_, respond) => {
+    const { client, requests } = createTestClient(respond);
+    const { refresh } = createForecastRequests(client, async () => true);
+    expect(await refresh(pagesOf(7, 8), context)).toEqual([]);
+    expect(requests).toHaveLength(2);
+  });
+
+  it('can ask for another photo than the one seen, and loads its smallest size', async () => {
+    const photo = (id: string) => ({
+      id,
+      image: {
+        tessaroImagesV2: [
+          { url: `${id}-large`, width: 200, height: 300 },
+          { url: id, width: 20, height: 30 },
+        ],
+      },
+    });
+    const { client, requests, respondWith } = createTestClient(
+      answerFrom({ zarvoWeatherData: { photo: photo('lake') } }),
+    );
+    const loaded: string[] = [];
+    const run = createForecastRequests(client, async (address) => loaded.push(address));
+    await run.visitPages(pagesOf(7), context, never);
+    respondWith(answerFrom({ zarvoWeatherData: { photo: photo('hill') } }));
+    await run.refresh(pagesOf(7), context, { wantsOtherPhotos: true });
+    await nextTurn();
+
+    const photos = requests.filter(({ body }) => body.operationName === 'GetLocationPhoto');
+    expect(photos.map(({ body }) => body.variables.lastSeenPhotoId)).toEqual([undefined, 'lake']);
+    expect(loaded).toEqual(['lake', 'hill']);
+  });
+});
+
+it('finds the saved places that have another name by now', async () => {
+  const names: Record<number, object> = {
+    1: { name: 'Kyiv', displayName: 'Kyiv, Ukraine', contextLabel: 'Ukraine' },
+    2: { name: 'Rome', displayName: null, contextLabel: null },
+    3: { name: null },
+  };
+  const { client } = createTestClient((request) =>
+    answerFrom({ zarvoWeatherData: { location: names[Number(request.body.variables.woeid)] } })(request),
+  );
+  const saved: SavedLocation[] = [
+    { woeid: 1, name: 'Kiev', contextLabel: 'Ukraine', centroidLatitude: 50.45, centroidLongitude: 30.52 },
+    { woeid: 2, name: 'Rome', contextLabel: '' },
+    { woeid: 3, name: 'Nameless', contextLabel: '' },
+    { woeid: 4, name: 'Never asked for', contextLabel: '' },
+  ];
+  const run = createForecastRequests(client, async () => true);
+  await run.visitPages(pagesOf(1, 2, 3), context, never);
+  expect(run.findRenamedPlaces(saved, context)).toEqual([
+    { ...saved[0], name: 'Kyiv', displayName: 'Kyiv, Ukraine' },
+  ]);
+});

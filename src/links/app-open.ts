@@ -1,0 +1,33 @@
+import { nextTurn } from '@/analytics/next-turn';
+import { enableAnalyticsCollection } from '@/core/analytics-collection';
+import { logHandledError } from '@/core/telemetry';
+import { logEvent } from '@platform/analytics';
+import { type DeepLinkAttribution, isNotificationSource } from './attribution';
+import { subscribeToDeepLinks } from './link-bus';
+
+/** The link itself is not told: it may name a place. */
+async function logAppOpen({ source, widgetType, widgetSize, shareId }: DeepLinkAttribution) {
+  try {
+    await nextTurn();
+    await logEvent('app_open', {
+      zTrafficOrigin: source,
+      ...(widgetType && { zWidgetType: widgetType }),
+      ...(widgetSize && { zWidgetSize: widgetSize }),
+      ...(shareId && { zShareId: shareId }),
+    });
+  } catch (error) {
+    logHandledError(error, { feature: 'attribution', stage: 'analytics' });
+  }
+}
+
+let isInitialized = false;
+
+/** Reports from where each link has opened the application. Notifications are counted elsewhere. */
+export async function initializeAppOpenAttribution(): Promise<void> {
+  if (isInitialized) return;
+  isInitialized = true;
+  await enableAnalyticsCollection();
+  subscribeToDeepLinks((_, attribution) => {
+    if (!isNotificationSource(attribution.source)) void logAppOpen(attribution);
+  });
+}

@@ -1,0 +1,147 @@
+import { createContext, type PropsWithChildren, type RefObject, use, useLayoutEffect, useState } from 'react';
+import { type DeviceLocation, LocationContext } from '@/core/location';
+import { type SavedLocations, SavedLocationsContext } from '@/core/places';
+import { createStore, type Store, useStore } from '@/core/store';
+import { buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
+import type { PagerViewHandle } from '@platform/pager-view';
+import { findPageOfPlace, followPage, type ForecastPage, listPages } from './forecast-pages';
+import { type ForecastScreenState, resolveForecastScreenState } from './forecast-screen-state';
+
+type PagerControllerValue = {
+  state: ForecastScreenState;
+  /** Empty unless the state is "ready", like everything that follows from the current page. */
+  pages: ForecastPage[];
+  currentIndex: number;
+  currentWoeid: number | null;
+  /** Null also on the page of the current location, until there is a position. */
+  currentQueryInput: WeatherQueryInput | null;
+  /** The pictures of the first page dots: the page of the current location has a mark of its own. */
+  pageIndicatorImages?: string[];
+  /** Bound by the pager that shows the pages. Without one, a move changes the index alone. */
+  pagerRef: RefObject<PagerViewHandle | null>;
+  /** Turns to a page that was picked on the page dots. */
+  selectPage: (index: number) => void;
+  handleScrubStateChange: (event: { scrubbing: boolean }) => void;
+  /** Takes the pager's word for the page in view, and selects its place. */
+  handlePageSelected: (index: number) => void;
+  /** Jumps to a saved place; null and places that are not saved lead to the first page. */
+  goToWoeid: (woeid: number | null) => void;
+};
+
+const noPages: ForecastPage[] = [];
+const currentLocationMark = ['location.fill'];
+
+/** Readers compare by identity, so an equal value stays the same object. */
+const keepEqual = <Value,>(held: Value, next: Value): Value =>
+  JSON.stringify(held) === JSON.stringify(next) ? held : next;
+
+export function createPagerController(places: Store<SavedLocations>, device: Store<DeviceLocation>) {
+  const listCurrentPages = () =>
+    listPages(
+      device.get().hasCurrentLocation,
+      places.get().savedLocations.map(({ woeid }) => woeid),
+    );
+  const pagerRef: PagerControllerValue['pagerRef'] = { current: null };
+  let pages = listCurrentPages();
+  let index = findPageOfPlace(pages, places.get().selectedWoeid);
+  let isScrubbing = false;
+
+  function describe() {
+    const { savedLocations, selectedWoeid, isHydrated } = places.get();
+    const { location, isLoading, permissionDenied, errorMsg } = device.get();
+    const state = resolveForecastScreenState({
+      isSavedLocationsHydrated: isHydrated,
+      hasSavedLocations: savedLocations.length > 0,
+      selectedWoeid,
+      isLocationLoading: isLoading,
+      permissionDenied,
+      errorMsg,
+      location,
+    });
+    const shown = state === 'ready' ? pages : noPages;
+    const page = shown[index];
+    return {
+      state,
+      pages: shown,
+      currentIndex: state === 'ready' ? index : 0,
+      currentWoeid: page?.woeid ?? null,
+      currentQueryInput: page
+        ? buildWeatherQueryInput({ woeid: page.woeid, coordinates: location?.coords })
+        : null,
+      pageIndicatorImages: shown[0]?.type === 'current' ? currentLocationMark : undefined,
+    };
+  }
+
+  function update() {
+    const next = keepEqual(pages, listCurrentPages());
+    index = followPage(index, pages, next);
+    pages = next;
+    const value = describe();
+    store.set({
+      ...value,
+      currentQueryInput: keepEqual(store.get().currentQueryInput, value.currentQueryInput),
+    });
+  }
+
+  function setIndex(next: number) {
+    index = next;
+    update();
+  }
+
+  const store: Store<PagerControllerValue> = createStore<PagerControllerValue>({
+    ...describe(),
+    pagerRef,
+    selectPage(next) {
+      if (!pages[next]) return;
+      setIndex(next);
+      if (isScrubbing) pagerRef.current?.setPageWithoutAnimation(next);
+      else pagerRef.current?.setPage(next);
+    },
+    handleScrubStateChange({ scrubbing }) {
+      isScrubbing = scrubbing;
+    },
+    handlePageSelected(next) {
+      const page = pages[next];
+      if (!page) return;
+      setIndex(next);
+      if (page.woeid === null) places.get().clearSelectedLocation();
+      else places.get().setSelectedWoeid(page.woeid);
+    },
+    goToWoeid(woeid) {
+      const next = findPageOfPlace(pages, woeid);
+      setIndex(next);
+      pagerRef.current?.setPageWithoutAnimation(next);
+    },
+  });
+
+  /** Follows the places and the device's position until the returned function is called. */
+  function connect() {
+    update();
+    const disconnect = [places.subscribe(update), device.subscribe(update)];
+    return () => disconnect.forEach((stop) => stop());
+  }
+
+  return { store, connect };
+}
+
+const PagerControllerContext = createContext<Store<PagerControllerValue> | null>(null);
+
+/** Holds which forecast page is showing, for every screen that shows or changes it. */
+export function PagerControllerProvider({ children }: PropsWithChildren) {
+  const places = use(SavedLocationsContext);
+  const device = use(LocationContext);
+  if (!places || !device) {
+    throw new Error(
+      'PagerControllerProvider needs a SavedLocationsProvider and a LocationProvider around it',
+    );
+  }
+  const [{ store, connect }] = useState(() => createPagerController(places, device));
+  useLayoutEffect(connect, [connect]);
+  return <PagerControllerContext value={store}>{children}</PagerControllerContext>;
+}
+
+export function usePagerController(): PagerControllerValue {
+  const store = use(PagerControllerContext);
+  if (!store) throw new Error('usePagerController must be used within PagerControllerProvider');
+  return useStore(store);
+}
