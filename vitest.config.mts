@@ -87,7 +87,7 @@ const themed = [
 ];
 /** Packages that exist on a phone only: reached from `.android.ts` files, never from a browser test. */
 const phoneOnly =
-  /^(@react-native-firebase\/|@rnmapbox\/|@embrace-io\/|react-native$|react-native-(pager-view|nitro-modules|edge-to-edge)$|@react-native-masked-view\/|expo-(build-properties|notifications)$|@expo\/|@(expo-google-fonts|fontsource)\/)/;
+  /^(@react-native-firebase\/|@rnmapbox\/|@embrace-io\/|react-native$|react-native-(pager-view|nitro-modules|edge-to-edge)$|@react-native-(masked-view|community)\/|maplibre-gl$|expo-(build-properties|notifications)$|@expo\/|@(expo-google-fonts|fontsource)\/)/;
 /** Bundled once and cached, so that a test file starts fast. Import paths below a package's root are named one by one. */
 const bundled = [
   ...Object.keys(pkg.dependencies).filter((name) => !phoneOnly.test(name)),
