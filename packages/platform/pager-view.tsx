@@ -67,7 +67,8 @@ export function PagerView({
 }: PagerViewProps) {
   // Counted in pages, so it holds for every width.
   const offset = useSharedValue(initialPage);
-  const selected = useRef(initialPage);
+  // The page that the owner was last told about. Null during a requested turn, which it expects to complete.
+  const selected = useRef<number | null>(initialPage);
   const drag = useRef({ start: 0, movedAtMs: 0 });
   const root = useRef<HostInstance>(null);
   const lastPage = children.length - 1;
@@ -87,7 +88,11 @@ export function PagerView({
   }
 
   useImperativeHandle(ref, () => ({
-    setPage: turnTo,
+    setPage(page) {
+      // A drag can interrupt the turn and end on the old page, which must then be reported.
+      selected.current = null;
+      turnTo(page);
+    },
     setPageWithoutAnimation(page) {
       cancelAnimation(offset);
       offset.set(page);

@@ -35,6 +35,7 @@ function startController({ woeids = [], selected, device = {} }: Start = {}) {
   return {
     get: store.get,
     moves,
+    places,
     selected: () => places.get().selectedWoeid,
     save: (...next: number[]) => places.set({ savedLocations: savedPlaces(...next) }),
     setDevice: location.set,
@@ -58,7 +59,15 @@ it('lists the current location first and says what to ask for each page', () => 
   expect(get()).toMatchObject({ currentIndex: 2, currentWoeid: 12, currentQueryInput: { woeid: 12 } });
 });
 
-it('shows no page while there is nothing to show, and keeps its index meanwhile', () => {
+it('keeps its index while the saved places are loading', () => {
+  const { get, places } = startController({ woeids: [11, 12], selected: 12 });
+  places.set({ isHydrated: false });
+  expect(get()).toMatchObject({ state: 'loading', pages: [], currentIndex: 0, currentWoeid: null });
+  places.set({ isHydrated: true });
+  expect(get()).toMatchObject({ state: 'ready', currentIndex: 2, currentWoeid: 12 });
+});
+
+it('shows no page while there is nothing to show', () => {
   const { get, setDevice, save } = startController({ woeids: [11], device: noLocation });
   expect(get().pageIndicatorImages).toBeUndefined();
   setDevice({ permissionDenied: true });
@@ -85,6 +94,49 @@ it.each([
   get().goToWoeid(woeid);
   expect(get().currentIndex).toBe(page);
   expect(moves).toEqual([`show ${page}`]);
+});
+
+describe('showWoeidWhenListed', () => {
+  it('jumps at once to a listed place', () => {
+    const { get, moves } = startController({ woeids: [11, 12] });
+    get().showWoeidWhenListed(12);
+    expect([get().currentWoeid, moves]).toEqual([12, ['show 2']]);
+  });
+
+  it('waits for the place through other list changes, and jumps once', () => {
+    const { get, moves, save } = startController({ woeids: [11] });
+    get().showWoeidWhenListed(13);
+    save(11, 12);
+    get().handlePageSelected(0);
+    expect(moves).toEqual([]);
+    save(11, 12, 13);
+    expect(get().currentWoeid).toBe(13);
+    save(11, 12, 13, 14);
+    expect(moves).toEqual(['show 3']);
+  });
+
+  type Controller = ReturnType<ReturnType<typeof startController>['get']>;
+  it.each<[string, (pager: Controller, cancel: () => void) => unknown, number | null]>([
+    ['its caller', (_, cancel) => cancel(), null],
+    ['a swipe', (pager) => pager.handlePageSelected(1), 11],
+    ['a page dot', (pager) => pager.selectPage(1), 11],
+    ['a jump', (pager) => pager.goToWoeid(null), null],
+    ['a later call', (pager) => pager.showWoeidWhenListed(14), null],
+  ])('is cancelled by %s', (_, interrupt, expected) => {
+    const { get, save } = startController({ woeids: [11] });
+    interrupt(get(), get().showWoeidWhenListed(13));
+    save(11, 13);
+    expect(get().currentWoeid).toBe(expected);
+  });
+
+  it('is not cancelled by an earlier caller', () => {
+    const { get, save } = startController({ woeids: [11] });
+    const cancelEarlier = get().showWoeidWhenListed(13);
+    get().showWoeidWhenListed(14);
+    cancelEarlier();
+    save(11, 14);
+    expect(get().currentWoeid).toBe(14);
+  });
 });
 
 it('starts at the selected place', () => {

@@ -26,6 +26,11 @@ type PagerControllerValue = {
   handlePageSelected: (index: number) => void;
   /** Jumps to a saved place; null and places that are not saved lead to the first page. */
   goToWoeid: (woeid: number | null) => void;
+  /**
+   * Jumps to a saved place as soon as it has a page, which may be at once. A pending jump is cancelled by the
+   * returned function, by a later jump, and by a page that the user picks.
+   */
+  showWoeidWhenListed: (woeid: number) => () => void;
 };
 
 const noPages: ForecastPage[] = [];
@@ -45,6 +50,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
   let pages = listCurrentPages();
   let index = findPageOfPlace(pages, places.get().selectedWoeid);
   let isScrubbing = false;
+  let pendingJump: { woeid: number } | null = null;
 
   function describe() {
     const { savedLocations, selectedWoeid, isHydrated } = places.get();
@@ -81,6 +87,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
       ...value,
       currentQueryInput: keepEqual(store.get().currentQueryInput, value.currentQueryInput),
     });
+    if (pendingJump && pages.some(({ woeid }) => woeid === pendingJump?.woeid)) goToWoeid(pendingJump.woeid);
   }
 
   function setIndex(next: number) {
@@ -88,11 +95,19 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
     update();
   }
 
+  function goToWoeid(woeid: number | null) {
+    pendingJump = null;
+    const next = findPageOfPlace(pages, woeid);
+    setIndex(next);
+    pagerRef.current?.setPageWithoutAnimation(next);
+  }
+
   const store: Store<PagerControllerValue> = createStore<PagerControllerValue>({
     ...describe(),
     pagerRef,
     selectPage(next) {
       if (!pages[next]) return;
+      pendingJump = null;
       setIndex(next);
       if (isScrubbing) pagerRef.current?.setPageWithoutAnimation(next);
       else pagerRef.current?.setPage(next);
@@ -103,14 +118,20 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
     handlePageSelected(next) {
       const page = pages[next];
       if (!page) return;
+      // The pager also reports its page when the list changes. Only leaving a listed page is the user's choice.
+      if (next !== index && pages[index]) pendingJump = null;
       setIndex(next);
       if (page.woeid === null) places.get().clearSelectedLocation();
       else places.get().setSelectedWoeid(page.woeid);
     },
-    goToWoeid(woeid) {
-      const next = findPageOfPlace(pages, woeid);
-      setIndex(next);
-      pagerRef.current?.setPageWithoutAnimation(next);
+    goToWoeid,
+    showWoeidWhenListed(woeid) {
+      const jump = { woeid };
+      pendingJump = jump;
+      update();
+      return () => {
+        if (pendingJump === jump) pendingJump = null;
+      };
     },
   });
 

@@ -34,8 +34,8 @@ export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
     logManageDoneTap();
     if (changedOrder) {
       replaceLocations(changedOrder);
-      // By then the forecast has drawn its pages in the new order.
-      requestAnimationFrame(() => goToWoeid(currentWoeid));
+      // Falls back to the first page when the place in view was removed.
+      goToWoeid(currentWoeid);
     }
     onDone();
   }

@@ -21,7 +21,7 @@ const BAR_OVERLAP = 96;
 export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
   const { t } = useTranslation();
   const { saveLocation, setSelectedWoeid } = useSavedLocations();
-  const { goToWoeid } = usePagerController();
+  const { showWoeidWhenListed } = usePagerController();
   const leave = useLeavePlaces();
   const [query, setQuery] = useState('');
   const searchField = useRef<TextInputInstance>(null);
@@ -45,9 +45,8 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
     logFoundPlaceTap(place.name);
     saveLocation(place);
     setSelectedWoeid(place.woeid);
+    showWoeidWhenListed(place.woeid);
     leave();
-    // By then the forecast has drawn the page of a new place.
-    requestAnimationFrame(() => requestAnimationFrame(() => goToWoeid(place.woeid)));
   }
 
   return (
