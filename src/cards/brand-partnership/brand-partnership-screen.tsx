@@ -19,7 +19,7 @@ function openLink() {
 export function BrandPartnershipScreen() {
   const { sponsorName, bio, linkLabel, headshot } = campaign;
   return (
-    <Sheet>
+    <Sheet fitted>
       <Sheet.Header
         right={{ kind: 'close', accessibilityLabel: 'Close', onPress: () => router.dismissAll() }}
       />

@@ -2,6 +2,7 @@ import { type ComponentProps, createContext, type ReactNode, use, useState } fro
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { type Edge, type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { StyleSheet } from 'react-native-unistyles';
+import { useWindow } from '@platform/window';
 import { Box, type BoxProps } from '../../primitives/box';
 import { SHEET_HEADER_HEIGHT, SheetHeader, type SheetHeaderProps } from '../sheet-header/sheet-header';
 
@@ -26,6 +27,8 @@ type SheetProps = {
   children?: ReactNode;
   /** Whether the header lies over the content. */
   floating?: boolean;
+  /** For a route sized to its content: caps the sheet at the window's height, so that long content scrolls. */
+  fitted?: boolean;
   /** The sides on which the sheet keeps clear of the system's bars. */
   edges?: readonly Edge[];
   backgroundColor?: BoxProps['backgroundColor'];
@@ -33,7 +36,15 @@ type SheetProps = {
 };
 
 /** The frame of a screen that is shown as a sheet. */
-export function Sheet({ children, floating = true, edges, backgroundColor, style }: SheetProps) {
+export function Sheet({
+  children,
+  floating = true,
+  fitted = false,
+  edges,
+  backgroundColor,
+  style,
+}: SheetProps) {
+  const { height: windowHeight } = useWindow();
   const insets = useSafeAreaInsets();
   const topInset = edges?.includes('top') ? insets.top : 0;
   const [headerHeight, setHeaderHeight] = useState(SHEET_HEADER_HEIGHT);
@@ -43,9 +54,11 @@ export function Sheet({ children, floating = true, edges, backgroundColor, style
     headerHeight,
     onHeaderHeightChange: (height) => setHeaderHeight(height - topInset),
   };
+  // Android measures a form sheet's content without a height limit, then places it below the status bar.
+  const heightLimit = fitted && { maxHeight: windowHeight - insets.top };
   return (
     <SheetContext value={layout}>
-      <View style={[edges && edgePadding(edges, insets), style]}>
+      <View style={[shrinking, heightLimit, edges && edgePadding(edges, insets), style]}>
         {backgroundColor && (
           <Box backgroundColor={backgroundColor} pointerEvents="none" style={StyleSheet.absoluteFill} />
         )}
@@ -54,6 +67,8 @@ export function Sheet({ children, floating = true, edges, backgroundColor, style
     </SheetContext>
   );
 }
+
+const shrinking: ViewStyle = { flexShrink: 1 };
 
 function edgePadding(edges: readonly Edge[], insets: EdgeInsets): ViewStyle {
   const inset = (edge: Edge) => (edges.includes(edge) ? insets[edge] : 0);
@@ -101,6 +116,8 @@ function Content({
     <ScrollView
       // The arrow keys scroll it, also when nothing in it can be pressed.
       tabIndex={0}
+      // On Android a sheet otherwise takes the drag, and closes instead of scrolling back up.
+      nestedScrollEnabled
       style={style}
       {...scrollViewProps}
       contentInsetAdjustmentBehavior="never"
