@@ -100,6 +100,28 @@ const restrict = (files: string[], patterns: Restriction[]): OxlintOverride => (
   rules: { 'no-restricted-imports': ['error', { patterns }] },
 });
 
+/** Built-ins that the types and browsers have and Hermes lacks. The headless phone removes the same ones. */
+const missingInHermes = [
+  { property: 'toSorted', message: 'Hermes lacks it: use [...list].sort().' },
+  ...Object.entries({
+    Array: ['fromAsync'],
+    RegExp: ['escape'],
+    Intl: [
+      'DisplayNames',
+      'DurationFormat',
+      'ListFormat',
+      'Locale',
+      'PluralRules',
+      'RelativeTimeFormat',
+      'Segmenter',
+      'supportedValuesOf',
+    ],
+  }).flatMap(([object, properties]) =>
+    properties.map((property) => ({ object, property, message: 'Hermes lacks it.' })),
+  ),
+  ...['formatRange', 'formatRangeToParts'].map((property) => ({ property, message: 'Hermes lacks it.' })),
+];
+
 export default defineConfig({
   plugins: ['typescript', 'react', 'import', 'unicorn', 'oxc', 'vitest'],
   categories: { correctness: 'error' },
@@ -114,6 +136,11 @@ export default defineConfig({
   ignorePatterns: ['src/graphql/generated/**', 'dist/**', 'android/**', '.cache/**'],
   // Which folder may import from which: platform < other packages < the floors of src.
   overrides: [
+    {
+      files: ['src/**', 'packages/**'],
+      rules: { 'no-restricted-properties': ['error', ...missingInHermes] },
+    },
+    { files: ['**/*.test.*'], rules: { 'no-restricted-properties': 'off' } },
     restrict(
       ['packages/platform/**'],
       [

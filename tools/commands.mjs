@@ -43,11 +43,15 @@ export function run(command, args, { quiet = false, env = {}, folder = root } = 
     });
     running.add(child);
     let output = '';
-    child.stdout?.on('data', (part) => (output += part));
+    let stdout = '';
+    child.stdout?.on('data', (part) => {
+      output += part;
+      stdout += part;
+    });
     child.stderr?.on('data', (part) => (output += part));
     const end = (code) => {
       running.delete(child);
-      resolve({ code, output });
+      resolve({ code, output, stdout });
     };
     child.on('error', (error) => {
       output += error.message;

@@ -23,7 +23,7 @@ const rows = [
   { 'browser build': exported('web') },
   {
     'Android bundle': exported('android'),
-    'start of the Android bundle': ['npm', 'run', '--silent', 'start-phone-bundle'],
+    'bundle for the headless phone': ['npm', 'run', '--silent', 'phone:bundle'],
     'Android project': ['expo', 'prebuild', '--platform', 'android', '--no-install', '--clean'],
   },
 ];
@@ -50,6 +50,7 @@ async function proveInTurn(row) {
 
 await proveInTurn({ 'route and query types': ['npm', 'run', '--silent', 'generate'] });
 await Promise.all(rows.map(proveInTurn));
+await proveInTurn({ 'headless phone': ['npm', 'run', '--silent', 'phone:walk'] });
 // They watch what is drawn, and when: nothing else may keep the machine busy.
 await proveInTurn({
   'browser tests': ['playwright', 'test'],

@@ -13,6 +13,7 @@ export { cutTagExtensions };
 
 /** A browser does not tell the measurement system, so it follows from the region. */
 function describeLocale(tag: string): DeviceLocale {
+  // oxlint-disable-next-line no-restricted-properties -- Browser only: Android has a twin of this file.
   const { baseName, language, region } = new Intl.Locale(cutTagExtensions(tag));
   const measurementSystem = ({ US: 'us', GB: 'uk' } as const)[region ?? ''] ?? 'metric';
   return {

@@ -44,8 +44,13 @@ export function LocationList(props: LocationListProps) {
     [forecastPages, focusedPageIndex],
   );
 
-  // Everything on a page is measured for the window, so a new size begins anew at the same page.
-  return <Pager key={`${Math.round(width)}x${Math.round(height)}`} {...props} completeKeys={completeKeys} />;
+  return (
+    // Unistyles does not update the native pager on a theme change, so the background sits on this view.
+    <View style={styles.background}>
+      {/* Everything on a page is measured for the window, so a new size remounts at the same page. */}
+      <Pager key={`${Math.round(width)}x${Math.round(height)}`} {...props} completeKeys={completeKeys} />
+    </View>
+  );
 }
 
 function Pager({
@@ -114,6 +119,7 @@ function Pager({
 }
 
 const styles = StyleSheet.create((theme) => ({
-  pager: { flex: 1, backgroundColor: theme.colors.background.secondary },
+  background: { flex: 1, backgroundColor: theme.colors.background.secondary },
+  pager: { flex: 1 },
   page: { flex: 1 },
 }));

@@ -1,0 +1,29 @@
+// A script context that has no more than the phone's engine, Hermes: no DOM, nothing of Node, a small Intl.
+
+import { createContext, runInContext } from 'node:vm';
+
+/** What Node 24 has and Hermes 260318099 lacks. Compare again when React Native brings a newer one. */
+const LACKING = `Array.prototype.toSorted Array.fromAsync RegExp.escape Math.f16round Float16Array JSON.rawJSON
+  ArrayBuffer.prototype.transfer ArrayBuffer.prototype.resize Int8Array.prototype.__proto__.toSorted
+  Int8Array.prototype.__proto__.toReversed Int8Array.prototype.__proto__.with
+  WebAssembly SharedArrayBuffer Atomics DisposableStack AsyncDisposableStack SuppressedError
+  Intl.PluralRules Intl.RelativeTimeFormat Intl.ListFormat
+  Intl.Locale Intl.DisplayNames Intl.Segmenter Intl.DurationFormat Intl.supportedValuesOf
+  Intl.DateTimeFormat.prototype.formatRange Intl.DateTimeFormat.prototype.formatRangeToParts
+  Intl.NumberFormat.prototype.formatRange Intl.NumberFormat.prototype.formatRangeToParts`;
+
+export function createEngine() {
+  const context = createContext();
+  const run = (code, filename) => runInContext(code, context, { filename });
+  const global = run('globalThis');
+  for (const path of LACKING.split(/\s+/)) run(`delete globalThis.${path}`);
+  Object.assign(global, { TextEncoder, TextDecoder, atob, btoa });
+  const { parse } = global.JSON;
+  /** Recreates data in this realm: libraries do not recognise plain objects from another. */
+  const copy = (data) => (data === undefined ? undefined : parse(JSON.stringify(data)));
+  return { global, run, copy };
+}
+
+/** An object whose missing members are no-op functions. */
+export const lenient = (members) =>
+  new Proxy(members, { get: (own, key) => (key in own || key === 'then' ? own[key] : () => {}) });

@@ -1,0 +1,121 @@
+// A phone without a screen: runs the Android bundle with React Native's own renderer. See ../README.md.
+
+import { readFileSync } from 'node:fs';
+import { SourceMap } from 'node:module';
+import { BUNDLE, GATEWAY } from '../build-output.mjs';
+import { createEngine } from './engine.mjs';
+import { createFinger } from './finger.mjs';
+import { manifest } from './linked.mjs';
+import { installNativeModules } from './native-modules.mjs';
+import { scriptServices } from './services.mjs';
+import { installStyles } from './styles.mjs';
+import { installViews } from './views.mjs';
+import { installWorklets } from './worklets.mjs';
+
+let sourceMap;
+const toSources = (stack) =>
+  stack.replaceAll(/phone-bundle:(\d+):(\d+)/g, (_, line, column) => {
+    sourceMap ??= new SourceMap(JSON.parse(readFileSync(`${BUNDLE}.map`, 'utf8')));
+    const { fileName, lineNumber } = sourceMap.findOrigin(+line, +column);
+    return `${fileName?.replace(process.cwd(), '').slice(1)}:${lineNumber}`;
+  });
+
+/** Launches the application. The defaults are a fresh install whose user denies every permission. */
+export function startPhone(gatewayUrl, settings = {}) {
+  const state = {
+    screen: { width: 390, height: 844 },
+    insets: { top: 24, bottom: 24, left: 0, right: 0 },
+    fontScale: 1,
+    apiLevel: 35,
+    colorScheme: 'dark',
+    permissions: {},
+    results: {},
+    ownModules: {},
+    grants: false,
+    position: { latitude: 35.685, longitude: 139.751 },
+    route: (address) => address.replace(GATEWAY, gatewayUrl),
+    manifest: { ...manifest, extra: { ...manifest.extra, ...settings.extra } },
+    ...settings,
+    storage: { ...settings.storage },
+  };
+  const app = createEngine();
+  const { global } = app;
+  const callable = {};
+  let isOn = true;
+  const [problems, warnings, calls] = [[], [], []];
+  function report(error, thread = 'JavaScript thread') {
+    const lines = `${error?.stack ?? ''}`.split('\n').filter((line) => /^\s+at /.test(line));
+    problems.push(toSources([`${error?.message ?? error} (${thread})`, ...lines.slice(0, 8)].join('\n')));
+  }
+  const guarded = (work, args) => () => {
+    try {
+      if (isOn) work(...args);
+    } catch (error) {
+      report(error);
+    }
+  };
+  const later = (work, delay, ...args) => +setTimeout(guarded(work, args), delay);
+  const emit = (name, data) => callable.RCTDeviceEventEmitter().emit(name, app.copy(data));
+  const host = { problems, calls, report, later, emit };
+  const onRejection = (error) => report(error, 'unhandled rejection');
+  process.on('unhandledRejection', onRejection);
+
+  Object.assign(global, {
+    HermesInternal: {
+      hasPromise: () => true,
+      enablePromiseRejectionTracker() {},
+      getRuntimeProperties: () => ({}),
+    },
+    RN$Bridgeless: true,
+    RN$registerCallableModule: (name, make) => (callable[name] = make),
+    RN$handleException: (error) => (report(error), true),
+    RN$LegacyInterop_UIManager_getConstants: () => ({}),
+    RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({}),
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ NativeProps: {}, Commands: {} }),
+    __nativeComponentRegistry__hasComponent: () => true,
+    nativeLoggingHook: (text, level) => level === 2 && warnings.push(text), // Errors arrive through RN$handleException.
+    setTimeout: later,
+    setInterval: (work, delay, ...args) => +setInterval(guarded(work, args), delay).unref(),
+    requestAnimationFrame: (work) => later(() => work(performance.now()), 16),
+    clearTimeout,
+    clearInterval,
+    cancelAnimationFrame: clearTimeout,
+  });
+  const ui = installWorklets(app, host);
+  const views = installViews(app, ui, state, host);
+  const finger = createFinger(views, ui, host);
+  const { turbo, expo } = scriptServices(app, state, host);
+  Object.assign(turbo, {
+    WorkletsModule: ui.module,
+    NativeDOMCxx: views.dom,
+    RNGestureHandlerModule: finger.module,
+  });
+  installNativeModules(app, { turbo, expo }, state, host);
+  installStyles(app, views, state, host);
+
+  guarded(() => {
+    app.run(readFileSync(BUNDLE, 'utf8'), 'phone-bundle');
+    global.RN$AppRegistry.runApplication('main', app.copy({ rootTag: 1, initialProps: {}, fabric: true }));
+  }, [])();
+
+  return {
+    ...finger.actions,
+    state,
+    problems,
+    warnings,
+    calls,
+    emit,
+    emitOn: views.emit,
+    root: views.root,
+    back: () => emit('hardwareBackPress', {}),
+    setAppState: (name) => emit('appStateDidChange', { app_state: name }),
+    openLink: (url) => emit('url', { url }),
+    openNotification: (message) => emit('rnfb_messaging_notification_opened', message),
+    setColorScheme: (colorScheme) =>
+      emit('appearanceChanged', { colorScheme: (state.colorScheme = colorScheme) }),
+    switchOff() {
+      isOn = false;
+      process.off('unhandledRejection', onRejection);
+    },
+  };
+}

@@ -1,0 +1,153 @@
+// Results of the native modules. A linked method that is not listed here exists and returns undefined.
+
+import { getRandomValues } from 'node:crypto';
+import { lenient } from './engine.mjs';
+
+/** The network as on Android: absolute URLs only, and no plain HTTP unless the build allows it. */
+function connect(SharedObject, { manifest, route }) {
+  const allowsPlainHttp = JSON.stringify(manifest.plugins).includes('"usesCleartextTraffic":true');
+  class NativeResponse extends SharedObject {}
+  for (const name of ['status', 'statusText', 'url', 'redirected', '_rawHeaders']) {
+    function get() {
+      return name === '_rawHeaders' ? [...this.fetched.headers] : this.fetched[name];
+    }
+    Object.defineProperty(NativeResponse.prototype, name, { get });
+  }
+  NativeResponse.prototype.text = function () {
+    return this.fetched.text();
+  };
+  class NativeRequest {
+    #abort = new AbortController();
+    constructor(response) {
+      this.response = response;
+    }
+    async start(address, { method, headers }, body) {
+      const { protocol, hostname } = new URL(address);
+      if (protocol === 'http:' && !allowsPlainHttp)
+        throw new Error(`CLEARTEXT communication to ${hostname} not permitted by network security policy`);
+      this.response.fetched = await fetch(route(address), {
+        method,
+        headers,
+        body,
+        signal: this.#abort.signal,
+      });
+    }
+    cancel() {
+      this.#abort.abort();
+    }
+  }
+  return { NativeRequest, NativeResponse };
+}
+
+export function scriptServices({ copy }, state, { later, emit }) {
+  const { screen, insets, fontScale, storage, permissions, manifest } = state;
+  const pixels = { width: screen.width * 3, height: screen.height * 3, scale: 3, fontScale, densityDpi: 480 };
+  const callBack = (callback, ...args) => later(() => callback(...copy(args)));
+  const permission = (name) => {
+    const status = permissions[name] ?? 'undetermined';
+    return { status, granted: status === 'granted', canAskAgain: true, expires: 'never' };
+  };
+  const request = (name) => ((permissions[name] ??= state.grants ? 'granted' : 'denied'), permission(name));
+  const position = () => ({ coords: { ...state.position, accuracy: 20 }, timestamp: Date.now() });
+  const remote = { values: {}, lastFetchTime: 0, lastFetchStatus: 'no_fetch_yet', fetchTimeout: 60 };
+  const remoteResult = () => ({ result: true, constants: remote });
+
+  const turbo = {
+    NativeAnimatedModule: {
+      startAnimatingNode: (_id, _tag, _config, end) => callBack(end, { finished: true }),
+    },
+    NativeReactNativeFeatureFlagsCxx: lenient({ isRaw: true }),
+    NativeMicrotasksCxx: { isRaw: true, queueMicrotask },
+    NativePerformanceCxx: lenient({ isRaw: true, now: () => performance.now(), timeOrigin: () => 0 }),
+    NativeIdleCallbacksCxx: {
+      isRaw: true,
+      requestIdleCallback: (work) => later(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
+      cancelIdleCallback: clearTimeout,
+    },
+    PlatformConstants: {
+      constants: { Version: state.apiLevel, reactNativeVersion: { major: 0, minor: 88 } },
+    },
+    DeviceInfo: { constants: { Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels } } },
+    SourceCode: { constants: { scriptURL: 'assets://index.android.bundle' } },
+    I18nManager: { constants: { isRTL: false } },
+    AppState: {
+      constants: { initialAppState: 'active' },
+      getCurrentAppState: (callback) => callBack(callback, { app_state: 'active' }),
+    },
+    Appearance: {
+      getColorScheme: () => state.chosenScheme ?? state.colorScheme,
+      setColorScheme(scheme) {
+        state.chosenScheme = ['light', 'dark'].includes(scheme) ? scheme : undefined;
+        later(() => emit('appearanceChanged', { colorScheme: state.chosenScheme ?? state.colorScheme }));
+      },
+    },
+    AccessibilityInfo: {
+      isReduceMotionEnabled: (callback) => callBack(callback, false),
+      isTouchExplorationEnabled: (callback) => callBack(callback, false),
+    },
+    RNCSafeAreaContext: { constants: { initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...screen } } } },
+    RNCAsyncStorage: {
+      multiGet: (keys, callback) =>
+        callBack(
+          callback,
+          null,
+          keys.map((key) => [key, storage[key] ?? null]),
+        ),
+      multiSet: (pairs, callback) =>
+        void (Object.assign(storage, Object.fromEntries(pairs)), callBack(callback)),
+      multiRemove: (keys, callback) => void (keys.forEach((key) => delete storage[key]), callBack(callback)),
+    },
+    EmbraceManager: { isStarted: () => true },
+    ReanimatedModule: { installTurboModule: () => true },
+    NativeRNFBTurboApp: {
+      constants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }] },
+    },
+    NativeRNFBTurboAuth: { constants: { APP_LANGUAGE: {}, APP_USER: {} } },
+    NativeRNFBTurboMessaging: { getToken: () => 'token', getInitialNotification: () => null },
+    NativeRNFBTurboConfig: {
+      constants: remote,
+      setConfigSettings: remoteResult,
+      setDefaults: remoteResult,
+      ensureInitialized: remoteResult,
+      activate: remoteResult,
+      fetchAndActivate: remoteResult,
+    },
+  };
+
+  const expo = (SharedObject) => ({
+    ExponentConstants: { manifest: JSON.stringify(manifest), executionEnvironment: 'bare' },
+    ExpoDevice: { isDevice: true, osName: 'Android', osVersion: '15', modelName: 'Headless' },
+    ExpoCrypto: { getRandomValues: (bytes) => void getRandomValues(bytes) },
+    ExpoLinking: { getLinkingURL: () => state.link ?? null },
+    ExpoLocalization: {
+      getLocales: () => [
+        { languageTag: 'en-GB', languageCode: 'en', regionCode: 'GB', measurementSystem: 'uk' },
+      ],
+      getCalendars: () => [{ timeZone: 'Europe/London', uses24hourClock: true }],
+    },
+    ExpoLocation: {
+      getForegroundPermissionsAsync: () => permission('location'),
+      requestForegroundPermissionsAsync: () => request('location'),
+      getBackgroundPermissionsAsync: () => permission('background'),
+      requestBackgroundPermissionsAsync: () => request('background'),
+      hasServicesEnabledAsync: () => true,
+      getLastKnownPositionAsync: () => null,
+      getCurrentPositionAsync: position,
+    },
+    ExpoNotificationPermissionsModule: {
+      getPermissionsAsync: () => permission('notifications'),
+      requestPermissionsAsync: () => request('notifications'),
+    },
+    ExpoImage: { Image: SharedObject },
+    ExpoVideo: {
+      VideoThumbnail: SharedObject,
+      VideoPlayer: class extends SharedObject {
+        play() {}
+        pause() {}
+        replace() {}
+      },
+    },
+    ExpoFetchModule: connect(SharedObject, state),
+  });
+  return { turbo, expo };
+}

@@ -1,0 +1,167 @@
+// Fakes Fabric, the native half of React Native's renderer: keeps the tree of views, lays it out and sends events.
+
+import { lenient } from './engine.mjs';
+import { applyStyle, createBox, measureText } from './layout.mjs';
+
+export const textOf = (view) => view.props.text ?? view.children.map(textOf).join('');
+export const everyView = (view) => [view, ...view.children.flatMap(everyView)];
+const TEXTS = new Set(['RCTText', 'RCTSelectableText', 'AndroidTextInput']);
+
+/** A view's frame on the screen: its layout, moved by transforms and by the scroll views around it. */
+export function frameOf(view) {
+  const { left, top, width, height } = view.box.getComputedLayout();
+  const origin = view.parent ? frameOf(view.parent) : { x: 0, y: 0 };
+  const moved = (key) =>
+    [view.props.transform ?? []].flat().reduce((sum, step) => sum + (+step[key] || 0), 0);
+  const { x = 0, y = 0 } = view.parent?.offset ?? {};
+  return {
+    x: origin.x + left + moved('translateX') - x,
+    y: origin.y + top + moved('translateY') - y,
+    width,
+    height,
+  };
+}
+
+export function installViews({ global, copy }, ui, { screen, insets }, { later, calls }) {
+  const root = { name: 'Root', props: {}, children: [], box: createBox(), layouts: 0 };
+  const byTag = new Map();
+  let dispatch;
+  let isLayoutDue = false;
+
+  function emit(view, name, data = {}) {
+    ui.emit(view.tag, `on${name}`, data);
+    dispatch(view.handle, `top${name}`, copy({ target: view.tag, ...data }));
+  }
+  function scroll(view, offset) {
+    view.offset = { x: 0, y: 0, ...offset };
+    const [contentSize, layoutMeasurement] = [view.children[0], view].map(frameOf);
+    const data = { contentOffset: view.offset, contentSize, layoutMeasurement, velocity: { x: 0, y: 0 } };
+    emit(view, 'Scroll', data);
+    return data;
+  }
+  function turn(view, position) {
+    if (position >= view.children.length) return; // The native pager ignores a page that it does not have.
+    view.page = position;
+    emit(view, 'PageSelected', { position });
+  }
+  /** The events that native views emit when they mount, and the commands that they execute. */
+  const onMount = {
+    RNCSafeAreaProvider: (view) => emit(view, 'InsetsChange', { insets, frame: { x: 0, y: 0, ...screen } }),
+    RNSScreen: (view) => ['WillAppear', 'Appear'].forEach((name) => emit(view, name)),
+    RNCViewPager: (view) => turn(view, view.props.initialPage ?? 0),
+    AndroidTextInput: (view) => view.props.autoFocus && emit(view, 'Focus'),
+  };
+  const commands = {
+    setPage: turn,
+    setPageWithoutAnimation: turn,
+    scrollTo: (view, x, y) =>
+      (x !== (view.offset?.x ?? 0) || y !== (view.offset?.y ?? 0)) && scroll(view, { x, y }),
+    focus: (view) => emit(view, 'Focus'),
+    blur: (view) => emit(view, 'Blur'),
+  };
+  function command({ view }, name, args) {
+    calls.push({ module: view.name, method: name, args });
+    later(() => commands[name]?.(view, ...args));
+  }
+
+  function layOut() {
+    isLayoutDue = false;
+    root.layouts++;
+    root.box.calculateLayout(screen.width, screen.height);
+    for (const view of everyView(root)) {
+      if (!view.props.onLayout) continue;
+      const { left: x, top: y, width, height } = view.box.getComputedLayout();
+      const key = [x, y, width, height].join();
+      if (key !== view.reported) later(() => emit(view, 'Layout', { layout: { x, y, width, height } }));
+      view.reported = key;
+    }
+  }
+  function restyle(view) {
+    view.props = { ...view.node.props, ...view.updates };
+    applyStyle(view.box, view.props);
+  }
+  /** An update that bypasses React: from an animation, or from Unistyles. */
+  function update(view, updates) {
+    Object.assign(view.updates, updates);
+    if (view.node) restyle(view);
+    if (isLayoutDue || Object.keys(updates).join() === 'opacity') return;
+    isLayoutDue = true;
+    later(layOut);
+  }
+  function adopt(parent, nodes) {
+    const children = nodes.map(mount);
+    const isSame =
+      children.length === parent.children.length && children.every((one, at) => one === parent.children[at]);
+    parent.children = children;
+    for (const child of children) child.parent = parent;
+    if (TEXTS.has(parent.name)) return parent.box.markDirty();
+    if (isSame) return;
+    while (parent.box.getChildCount() > 0) parent.box.removeChild(parent.box.getChild(0));
+    children.forEach((child, index) => parent.box.insertChild(child.box, index));
+  }
+  function mount(node) {
+    const { view } = node;
+    const before = view.node;
+    if (before === node) return view;
+    if (!before) later(() => onMount[view.name]?.(view));
+    view.node = node;
+    if (before?.props !== node.props) restyle(view);
+    adopt(view, node.children);
+    return view;
+  }
+
+  /** The key makes the worklets library hand a node over as it is, like the native object that it stands for. */
+  const toNode = (view, props, children) => ({ REANIMATED_MAGIC_KEY: true, view, props, children });
+  function clone({ view, props }, children, changes) {
+    for (const key in changes) if (/color$/i.test(key)) delete view.updates[key];
+    return toNode(view, changes ? { ...props, ...changes } : props, children);
+  }
+  function measure({ view }) {
+    const { x: pageX, y: pageY, width, height } = frameOf(view);
+    return { x: view.box.getComputedLeft(), y: view.box.getComputedTop(), width, height, pageX, pageY };
+  }
+  const measuring = {
+    measure: (node, callback) => callback(...Object.values(measure(node))),
+    measureInWindow: ({ view }, callback) => callback(...Object.values(frameOf(view))),
+    getBoundingClientRect: ({ view }) => Object.values(frameOf(view)),
+    measureLayout(node, other, _fail, callback) {
+      const [inner, outer] = [node, other].map(measure);
+      callback(inner.pageX - outer.pageX, inner.pageY - outer.pageY, inner.width, inner.height);
+    },
+    setNativeProps: ({ view }, props) => update(view, props),
+  };
+  global.nativeFabricUIManager = lenient({
+    ...measuring,
+    createNode(tag, name, _rootTag, props, handle) {
+      const view = { tag, name, handle, props: {}, updates: {}, children: [], box: createBox() };
+      if (TEXTS.has(name))
+        view.box.setMeasureFunc((room) => measureText(textOf(view) || ' ', view.props, room));
+      byTag.set(tag, view);
+      return toNode(view, props ?? {}, []);
+    },
+    cloneNodeWithNewProps: (node, changes) => clone(node, node.children, changes),
+    cloneNodeWithNewChildren: (node) => clone(node, []),
+    cloneNodeWithNewChildrenAndProps: (node, changes) => clone(node, [], changes),
+    appendChild: (parent, child) => parent.children.push(child),
+    createChildSet: () => [],
+    appendChildToSet: (set, child) => set.push(child),
+    completeRoot: (_rootTag, nodes) => (adopt(root, nodes), layOut()),
+    registerEventHandler: (handler) => (dispatch = handler),
+    findShadowNodeByTag_DEPRECATED: (tag) => byTag.get(tag)?.node,
+    dispatchCommand: command,
+    unstable_DefaultEventPriority: 0,
+    unstable_DiscreteEventPriority: 1,
+    unstable_ContinuousEventPriority: 2,
+    unstable_IdleEventPriority: 3,
+    unstable_getCurrentEventPriority: () => 0,
+  });
+  Object.assign(ui.global, {
+    _measure: measure,
+    _dispatchCommand: command,
+    _updateProps: (changes) =>
+      changes.forEach(({ shadowNodeWrapper: { view }, updates }) => update(view, updates)),
+  });
+  const dom = lenient({ ...measuring, isRaw: true, isConnected: () => true, getChildNodes: () => [] });
+  dom.getParentNode = (node) => node?.view?.parent?.handle;
+  return { root, dom, emit, update, scroll, turn };
+}

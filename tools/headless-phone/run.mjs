@@ -1,0 +1,18 @@
+// npm run phone:walk [-- name ...] [--test-name-pattern=...]: runs every walk, or the named ones.
+
+import { existsSync, globSync } from 'node:fs';
+import { fail, run } from '../commands.mjs';
+import { NATIVE_BUILD } from './build-output.mjs';
+
+const walkFile = (name) => `tools/headless-phone/walks/${name}.walk.mjs`;
+
+const args = process.argv.slice(2);
+const options = args.filter((arg) => arg.startsWith('-'));
+const names = args.filter((arg) => !arg.startsWith('-'));
+const files = names.length > 0 ? names.map(walkFile) : globSync(walkFile('*'));
+
+if (!existsSync(NATIVE_BUILD)) fail('There is no bundle yet: run "npm run phone:bundle" first.');
+for (const file of files) if (!existsSync(file)) fail(`There is no walk ${file}.`);
+
+const { code } = await run('node', ['--test', '--test-concurrency=3', ...options, ...files]);
+process.exit(code);
