@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { announce } from './accessibility';
 import { onAppStateChange } from './app-state';
+import { getBackgroundPermission, requestBackgroundPermission } from './location';
 import { ensureInitialized, getValue } from './remote-config';
 import { useScreenReports } from './screen-tracking';
 import { useWindow } from './window';
@@ -50,6 +51,22 @@ it.each([
   await ensureInitialized();
   expect(getValue('radarTileMaxZoom').source).toBe(source);
 });
+
+it.each([
+  [undefined, { status: 'granted', canAskAgain: true }],
+  ['denied', { status: 'denied', canAskAgain: false }],
+] as const)(
+  'prompts once for background location, with the response %s',
+  async (backgroundRequest, outcome) => {
+    localStorage.clear();
+    globalThis.phoneSetup = { location: { backgroundRequest } };
+    expect(await getBackgroundPermission()).toEqual({ status: 'undetermined', canAskAgain: true });
+    expect(await requestBackgroundPermission()).toEqual(outcome);
+
+    globalThis.phoneSetup = {};
+    expect(await requestBackgroundPermission()).toEqual(outcome);
+  },
+);
 
 it('reports each opened screen once, from the moment the router is ready', () => {
   const listeners = new Set<() => void>();

@@ -1,3 +1,4 @@
+import { recall, remember } from './browser-memory';
 import { askPhone, onPhoneAction } from './browser-phone';
 
 export type GeofenceRegion = {
@@ -19,7 +20,9 @@ export type GeofenceEvent = {
 export type GeofenceHandler = (event: GeofenceEvent) => Promise<void>;
 
 const handlers = new Map<string, GeofenceHandler>();
-const fences = new Map<string, GeofenceRegion[]>();
+const readFences = () => recall<Partial<Record<string, GeofenceRegion[]>>>('geofences', {});
+const setFence = (name: string, regions?: GeofenceRegion[]) =>
+  remember('geofences', { ...readFences(), [name]: regions });
 
 export const isDefined = (name: string): boolean => handlers.has(name);
 
@@ -27,14 +30,14 @@ export const isDefined = (name: string): boolean => handlers.has(name);
 export function define(name: string, handler: GeofenceHandler): void {
   handlers.set(name, handler);
   onPhoneAction('leaveGeofence', () => {
-    for (const region of fences.get(name) ?? []) void handler({ type: 'exit', region });
+    for (const region of readFences()[name] ?? []) void handler({ type: 'exit', region });
   });
 }
 
 export const start = (name: string, regions: GeofenceRegion[]): Promise<void> =>
-  askPhone('location-tasks', 'start', { name, regions }, () => void fences.set(name, regions));
+  askPhone('location-tasks', 'start', { name, regions }, () => setFence(name, regions));
 
 export const stop = (name: string): Promise<void> =>
-  askPhone('location-tasks', 'stop', { name }, () => void fences.delete(name));
+  askPhone('location-tasks', 'stop', { name }, () => setFence(name));
 
-export const hasStarted = async (name: string): Promise<boolean> => fences.has(name);
+export const hasStarted = async (name: string): Promise<boolean> => name in readFences();

@@ -1,3 +1,4 @@
+import { recall, remember } from './browser-memory';
 import { getPhoneSetup, tellPhone } from './browser-phone';
 
 export type PermissionStatus = 'granted' | 'denied' | 'undetermined';
@@ -34,7 +35,10 @@ declare module './browser-phone' {
     location?: {
       accuracy?: 'fine' | 'coarse';
       areServicesEnabled?: boolean;
+      /** Overrides the outcome of any request, as a change in the system settings would. */
       isBackgroundGranted?: boolean;
+      /** How the user responds to the request for background access. Granted by default. */
+      backgroundRequest?: 'granted' | 'denied';
     };
   }
 }
@@ -68,14 +72,20 @@ export async function requestForegroundPermission(): Promise<LocationPermission>
   return getForegroundPermission();
 }
 
-/** A browser has no access in the background, unless a test plays a phone that has. */
+/** A browser has no such permission: this one can be requested once, and the outcome survives a reload. */
 export async function getBackgroundPermission(): Promise<LocationPermission> {
-  const isGranted = getPhoneSetup().location?.isBackgroundGranted ?? false;
-  return { status: isGranted ? 'granted' : 'denied', canAskAgain: false };
+  const outcome = recall<PermissionStatus>('background-location', 'undetermined');
+  const { isBackgroundGranted = outcome === 'granted' } = getPhoneSetup().location ?? {};
+  if (isBackgroundGranted) return { status: 'granted', canAskAgain: true };
+  return outcome === 'undetermined'
+    ? { status: 'undetermined', canAskAgain: true }
+    : { status: 'denied', canAskAgain: false };
 }
 
 export async function requestBackgroundPermission(): Promise<LocationPermission> {
   tellPhone('location', 'requestBackgroundPermission');
+  if ((await getBackgroundPermission()).status === 'undetermined')
+    remember('background-location', getPhoneSetup().location?.backgroundRequest ?? 'granted');
   return getBackgroundPermission();
 }
 

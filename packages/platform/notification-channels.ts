@@ -1,9 +1,14 @@
 import { findNativeModule } from './native-module';
 
-/** Android's own number for a channel that makes a sound and appears on screen. */
-export const HIGH_IMPORTANCE = 4;
+/** Android's own numbers. A channel of high importance makes a sound and appears on screen. */
+export const AndroidImportance = { HIGH: 4 } as const;
 
-type NotificationChannel = { id: string; name: string; description: string; importance: number };
+export type NotificationChannel = {
+  id: string;
+  name: string;
+  description: string;
+  importance: (typeof AndroidImportance)[keyof typeof AndroidImportance];
+};
 
 export type NotificationChannelsModule = {
   createChannel: (id: string, name: string, description: string, importance: number) => Promise<void>;
@@ -11,7 +16,7 @@ export type NotificationChannelsModule = {
 
 const channels = findNativeModule('NotificationChannels');
 
-/** Creates a channel, or gives the one of that id its new texts. */
+/** Creates a channel, or updates the texts of the one with that id. */
 export const createChannel = async ({
   id,
   name,

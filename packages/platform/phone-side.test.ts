@@ -1,8 +1,10 @@
 import * as service from '@embrace-io/react-native';
 import { getPermissionsAsync } from 'expo-notifications/build/NotificationPermissions';
+import { setNotificationChannelAsync } from 'expo-notifications/build/setNotificationChannelAsync';
 import { defineTask } from 'expo-task-manager';
 import type { GeofenceEvent } from './location-tasks';
 import { define } from './location-tasks.android';
+import { AndroidImportance, createChannel } from './notification-channels.android';
 import { checkNotificationPermission } from './notification-permission.android';
 import { addBreadcrumb, getDeviceId, initialize } from './observability.android';
 
@@ -16,6 +18,10 @@ vi.mock('expo-constants', () => ({ default: {} }));
 vi.mock('expo-notifications/build/NotificationPermissions', () => ({
   getPermissionsAsync: vi.fn<typeof getPermissionsAsync>(),
 }));
+vi.mock('expo-notifications/build/setNotificationChannelAsync', () => ({
+  setNotificationChannelAsync: vi.fn<typeof setNotificationChannelAsync>(),
+}));
+vi.mock('./native-module', () => ({ findNativeModule: () => null }));
 vi.mock('expo-location', () => ({ LocationGeofencingEventType: { Enter: 1, Exit: 2 } }));
 vi.mock('expo-task-manager', () => ({ defineTask: vi.fn<typeof defineTask>() }));
 
@@ -41,6 +47,13 @@ it.each([
 ])('reads the notification permission %o as %s', async (answer, expected) => {
   vi.mocked(getPermissionsAsync).mockResolvedValue(answer as Awaited<ReturnType<typeof getPermissionsAsync>>);
   expect(await checkNotificationPermission()).toBe(expected);
+});
+
+it("translates a channel's importance to the library's scale when the own module is missing", async () => {
+  const texts = { name: 'Daily forecast', description: 'Once a day' };
+  await createChannel({ id: 'daily', ...texts, importance: AndroidImportance.HIGH });
+
+  expect(setNotificationChannelAsync).toHaveBeenCalledWith('daily', { ...texts, importance: 6 });
 });
 
 it('hands events and errors of a fence to its task', async () => {

@@ -1,4 +1,6 @@
+import { recall, remember } from './browser-memory';
 import { askPhone, getPhoneSetup, onPhoneAction, tellPhone } from './browser-phone';
+import { checkNotificationPermission } from './notification-permission';
 
 /** Comes from outside: whoever reads the data checks it. */
 export type PushMessage = { data?: Record<string, unknown> };
@@ -17,8 +19,13 @@ declare module './browser-phone' {
   }
 }
 
-const authorizations = { default: 'notDetermined', denied: 'denied', granted: 'authorized' } as const;
-const ask = <Answer>(call: string, detail: unknown, answer: () => Answer) =>
+const authorizations = {
+  granted: 'authorized',
+  denied: 'notDetermined',
+  blocked: 'denied',
+  unavailable: 'denied',
+} as const;
+const ask = <Answer>(call: string, detail: unknown, answer: () => Answer | Promise<Answer>) =>
   askPhone('push', call, detail, answer);
 
 export const isRegistered = (): boolean => getPhoneSetup().push?.isRegistered ?? true;
@@ -27,14 +34,17 @@ export const getAuthorization = (): Promise<PushAuthorization> =>
   ask(
     'getAuthorization',
     undefined,
-    () => getPhoneSetup().push?.authorization ?? authorizations[Notification.permission],
+    async () => getPhoneSetup().push?.authorization ?? authorizations[await checkNotificationPermission()],
   );
 
+const topicsWithout = (topic: string) =>
+  recall<string[]>('push-topics', []).filter((other) => other !== topic);
+
 export const subscribeToTopic = (topic: string): Promise<void> =>
-  ask('subscribeToTopic', { topic }, () => {});
+  ask('subscribeToTopic', { topic }, () => remember('push-topics', [...topicsWithout(topic), topic].sort()));
 
 export const unsubscribeFromTopic = (topic: string): Promise<void> =>
-  ask('unsubscribeFromTopic', { topic }, () => {});
+  ask('unsubscribeFromTopic', { topic }, () => remember('push-topics', topicsWithout(topic)));
 
 export const getToken = (): Promise<string> =>
   ask('getToken', undefined, () => getPhoneSetup().push?.token ?? 'browser');

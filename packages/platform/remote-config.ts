@@ -1,3 +1,4 @@
+import { recall, remember } from './browser-memory';
 import { askPhone } from './browser-phone';
 import { getBuildExtras } from './build-extras';
 
@@ -14,7 +15,6 @@ export type RemoteDefaults = Record<string, string | number | boolean>;
 let defaults: RemoteDefaults = {};
 let active: RemoteDefaults = {};
 
-const STORAGE_KEY = 'phone:remote-config';
 /** As the phone's service reads a text as a boolean. */
 const truthy = /^(1|true|t|yes|y|on)$/i;
 
@@ -24,19 +24,10 @@ export const setDefaults = (values: RemoteDefaults): Promise<void> =>
 export const setMinimumFetchInterval = (milliseconds: number): Promise<void> =>
   askPhone('remote-config', 'setMinimumFetchInterval', { milliseconds }, () => {});
 
-/** What cannot be read counts as never fetched: the next fetch replaces it. */
-function readLastActive(): RemoteDefaults {
-  try {
-    return { ...(JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '{}') as RemoteDefaults) };
-  } catch {
-    return {};
-  }
-}
-
 /** Settles when the values that were last activated can be read. There may be none. */
 export const ensureInitialized = (): Promise<void> =>
   askPhone('remote-config', 'ensureInitialized', undefined, () => {
-    active = readLastActive();
+    active = recall('remote-config', {});
   });
 
 /** Fetches fresh values and puts them in force. */
@@ -46,7 +37,7 @@ export const fetchAndActivate = (): Promise<void> =>
     const answer = await fetch(new URL('/remote-config.json', new URL(contentGatewayUrl, location.href)));
     if (!answer.ok) throw new Error(`The remote configuration answered ${answer.status}`);
     active = (await answer.json()) as RemoteDefaults;
-    localStorage.setItem(STORAGE_KEY, JSON.stringify(active));
+    remember('remote-config', active);
   });
 
 export function getValue(name: string): RemoteValue {

@@ -15,6 +15,7 @@ export type Twins = [
   Same<AreSame<typeof import('./blur-view'), typeof import('./blur-view.android')>>,
   Same<AreSame<typeof import('./build-extras'), typeof import('./build-extras.android')>>,
   Same<AreSame<typeof import('./device-info'), typeof import('./device-info.android')>>,
+  Same<AreSame<typeof import('./functions'), typeof import('./functions.android')>>,
   Same<AreSame<typeof import('./haptics'), typeof import('./haptics.android')>>,
   Same<AreSame<typeof import('./in-app-browser'), typeof import('./in-app-browser.android')>>,
   Same<AreSame<typeof import('./incoming-links'), typeof import('./incoming-links.android')>>,
@@ -28,6 +29,7 @@ export type Twins = [
   Same<
     AreSame<typeof import('./notification-permission'), typeof import('./notification-permission.android')>
   >,
+  Same<AreSame<typeof import('./notification-channels'), typeof import('./notification-channels.android')>>,
   Same<AreSame<typeof import('./observability'), typeof import('./observability.android')>>,
   Same<AreSame<typeof import('./pager-view'), typeof import('./pager-view.android')>>,
   Same<AreSame<typeof import('./push'), typeof import('./push.android')>>,
