@@ -1,0 +1,60 @@
+export type DeepLinkTarget = { kind: 'current' } | { kind: 'woeid'; woeid: number };
+type AlertRoute = '/alert-list' | '/alert-detail';
+
+/** What `zarvo-weather://<target>/<route>/<alert index>` asks for. A malformed segment counts as absent. */
+export type DeepLinkIntent = { target?: DeepLinkTarget; route?: AlertRoute; alertIndex?: number };
+
+export type DeepLinkRoute = {
+  route: { pathname: AlertRoute | '/'; params: { woeid?: string; alertIndex?: string } };
+  intent: DeepLinkIntent;
+};
+
+const SCHEME = /^[a-z][a-z\d+.-]*:\/\//i;
+/** GraphQL's Int. The service rejects a larger number, and a rejected forecast query counts as an outage. */
+const MAX_WOEID = 2 ** 31 - 1;
+
+export const isWoeid = (value: unknown): value is number =>
+  typeof value === 'number' && Number.isInteger(value) && value >= 1 && value <= MAX_WOEID;
+
+export const toPlaceDeepLink = (woeid: number): string => `zarvo-weather://${woeid}`;
+
+export const getTargetWoeid = ({ target }: DeepLinkIntent): number | undefined =>
+  target?.kind === 'woeid' ? target.woeid : undefined;
+
+function parseTarget(segment: string | undefined): DeepLinkTarget | undefined {
+  if (segment === 'current') return { kind: 'current' };
+  const woeid = Number(segment);
+  return isWoeid(woeid) ? { kind: 'woeid', woeid } : undefined;
+}
+
+export function parseDeepLinkSegments([target, route, index]: readonly string[]): DeepLinkIntent {
+  const alertIndex = Number(index);
+  return {
+    target: parseTarget(target),
+    route: route === 'alert-list' || route === 'alert-detail' ? `/${route}` : undefined,
+    alertIndex: Number.isSafeInteger(alertIndex) && alertIndex >= 0 ? alertIndex : undefined,
+  };
+}
+
+/** The non-empty segments between the scheme and the query. The host of a web link is the first. */
+export function splitSegments(url: string): string[] {
+  const [path = ''] = url.replace(SCHEME, '').split(/[?#]/, 1);
+  return path.split('/').filter(Boolean);
+}
+
+export const parseDeepLinkUrl = (url: string): DeepLinkIntent => parseDeepLinkSegments(splitSegments(url));
+
+/** Null when the link names neither a place nor a sheet. */
+export function resolveDeepLinkRoute(url: string): DeepLinkRoute | null {
+  const intent = parseDeepLinkUrl(url);
+  const { target, route, alertIndex } = intent;
+  if (!target && !route) return null;
+
+  // The forecast takes no place parameter: its page is selected through the link bus.
+  const woeid = route && getTargetWoeid(intent);
+  const params = {
+    ...(woeid !== undefined && { woeid: String(woeid) }),
+    ...(alertIndex !== undefined && { alertIndex: String(alertIndex) }),
+  };
+  return { route: { pathname: route ?? '/', params }, intent };
+}
