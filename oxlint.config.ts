@@ -155,6 +155,16 @@ export default defineConfig({
       ['design-system', 'analytics', 'notifications'].map((name) => `packages/${name}/**`),
       [noApplication, ...onlyThroughPlatform],
     ),
+    restrict(
+      ['e2e/*.e2e.ts'],
+      [
+        {
+          group: ['@playwright/test'],
+          importNames: ['test'],
+          message: "Import test from './fixtures': it isolates the gateway session and fails on page errors.",
+        },
+      ],
+    ),
     ...floors.flatMap((folders, floor) =>
       folders.flatMap((folder) =>
         DEPTHS.flatMap((depth) => {

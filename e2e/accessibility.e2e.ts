@@ -1,33 +1,12 @@
-import { readFile } from 'node:fs/promises';
-import { expect, type Page } from '@playwright/test';
-import type { AxeResults } from 'axe-core';
+import { expect } from '@playwright/test';
+import { findViolations } from './accessibility-scan';
+import { test } from './fixtures';
 import { button, placeName, raiseSheet, searchField, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { control, london, seattle, test } from './weather-service';
+import { control, london, seattle } from './weather-service';
 
 /** A wet spring afternoon in Seattle, with pollen and an alert. */
 const weather = { weather: 'rain', clock: '2026-04-14T22:10:00Z' };
-
-/** Spoken texts say in words what is shown in signs: "41 degrees" for "41°". */
-const rules = { 'label-content-name-mismatch': { enabled: false } };
-/** The light theme's blue on its tiles is given. */
-const knownPair = '#0f69ff on #ececec';
-
-/** What is wrong with the screen, and the labels on which a screen reader says something else, or nothing. */
-async function findFaults(page: Page): Promise<string[]> {
-  await page.evaluate(await readFile(require.resolve('axe-core'), 'utf8'));
-  const { violations } = (await page.evaluate(`axe.run({ rules: ${JSON.stringify(rules)} })`)) as AxeResults;
-  const faults = violations.flatMap(({ id, nodes }) =>
-    nodes.map(({ html, any: [check] }) => {
-      const { fgColor, bgColor } = check?.data ?? {};
-      return fgColor ? `${fgColor} on ${bgColor}` : `${id}: ${html}`;
-    }),
-  );
-  const unheard = await page
-    .locator('div[aria-label]:not([role])')
-    .evaluateAll((all) => all.filter((one) => one.ariaLabel !== one.textContent).map((one) => one.ariaLabel));
-  return [...faults.filter((fault) => fault !== knownPair), ...unheard.map((label) => `unheard: ${label}`)];
-}
 
 for (const colorScheme of ['dark', 'light'] as const)
   test.describe(`in the ${colorScheme} theme`, () => {
@@ -37,12 +16,12 @@ for (const colorScheme of ['dark', 'light'] as const)
     test('a scan finds nothing wrong with the first steps', async ({ page }) => {
       await page.goto('/');
       await expect(button(page, 'Search for a city')).toBeVisible();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
       await button(page, 'Search for a city').click();
       await searchField(page).fill('Seattle');
       await button(page, 'View weather for Seattle, Washington, USA').click();
       await expect(button(page, 'Allow notifications')).toBeVisible();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
     });
 
     test('a scan finds nothing wrong with the forecast', async ({ page }) => {
@@ -50,29 +29,29 @@ for (const colorScheme of ['dark', 'light'] as const)
       await page.goto('/');
       const credit = weatherSheet(page).getByRole('img', { name: 'Powered by AccuWeather' });
       await expect(credit).toBeAttached();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
       await raiseSheet(page);
       await weatherSheet(page)
         .getByRole('button', { name: /^Wed, / })
         .click();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
       await credit.scrollIntoViewIfNeeded();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
     });
 
     test('a scan finds nothing wrong with the places', async ({ page }) => {
       await startOnboarded(page, seattle, london);
       await page.goto('/places');
       await expect(page.getByRole('button', { name: /^Seattle, Rain, / })).toBeVisible();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
       await button(page, 'Edit').click();
       await expect(button(page, 'Reorder London')).toBeVisible();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
       await button(page, 'Done editing places').click();
       await button(page, 'Add place').click();
       await searchField(page).fill('San');
       await expect(page.getByRole('button', { name: /^View weather for San / }).first()).toBeVisible();
-      expect(await findFaults(page)).toEqual([]);
+      expect(await findViolations(page)).toEqual([]);
     });
   });
 

@@ -1,5 +1,6 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { buildPage } from './build-page';
+import { test } from './fixtures';
 import { told } from './on-screen';
 
 // What the application tells the analytics service, and under whose consent: on its own screens, and on a page with

@@ -1,8 +1,9 @@
 import { expect } from '@playwright/test';
 import { drag } from './drag';
+import { test } from './fixtures';
 import { boxOf, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { control, london, seattle, test } from './weather-service';
+import { control, london, seattle } from './weather-service';
 
 /** A wet afternoon in Seattle. */
 const weather = { weather: 'rain', clock: '2026-04-14T22:10:00Z' };

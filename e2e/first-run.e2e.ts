@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { test } from './fixtures';
 import { button, searchField, told } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { test } from './weather-service';
 
 const forecastOf = (page: Page, name: string) =>
   page.getByTestId('header-content').getByRole('heading', { name, exact: true });

@@ -1,8 +1,9 @@
 import { expect, type Page } from '@playwright/test';
+import { test } from './fixtures';
 import { boxOf, comeBack, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { settle, watchPage } from './watch-page';
-import { control, goldenGatePark, london, newYork, test } from './weather-service';
+import { control, goldenGatePark, london, newYork } from './weather-service';
 
 const temperature = (page: Page) =>
   page

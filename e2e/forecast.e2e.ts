@@ -1,9 +1,10 @@
 import { expect, type Page } from '@playwright/test';
 import { drag, type Point } from './drag';
+import { test } from './fixtures';
 import { centreOf, comeBack, expectSheetAt, findRaised, placeName, told } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { settle, watchPage } from './watch-page';
-import { control, london, newYork, seattle, test, tokyo } from './weather-service';
+import { control, london, newYork, seattle, tokyo } from './weather-service';
 
 async function openForecast(page: Page, ...woeids: number[]) {
   await startOnboarded(page, ...woeids);

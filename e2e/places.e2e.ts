@@ -1,8 +1,9 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { type Point, putFingerDown } from './drag';
+import { test } from './fixtures';
 import { button, centreOf, comeBack, placeName, searchField, tabTo, told } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { control, london, seattle, test, tokyo } from './weather-service';
+import { control, london, seattle, tokyo } from './weather-service';
 
 const handleOf = (page: Page, name: string) => button(page, `Reorder ${name}`);
 

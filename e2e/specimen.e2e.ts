@@ -1,8 +1,8 @@
-import { readFile } from 'node:fs/promises';
-import { expect, type Page, test } from '@playwright/test';
-import type { AxeResults } from 'axe-core';
+import { expect, type Page } from '@playwright/test';
+import { findViolations } from './accessibility-scan';
 import { buildPage } from './build-page';
 import { drag } from './drag';
+import { test } from './fixtures';
 import { boxOf, centreOf, tabTo } from './on-screen';
 
 // The component kit on its specimen sheet: a page that is built for these tests alone.
@@ -94,18 +94,12 @@ test('a row inside a pager scrolls to its end before the page turns', async ({ p
 });
 
 /** Two variants of buttons whose orange on white is given with the light theme. */
-const isKnownPair = (html: string) => /warning-(secondary|tertiary)/.test(html);
+const isKnownPair = (violation: string) => /warning-(secondary|tertiary)/.test(violation);
 
 for (const theme of ['dark', 'light'])
   test(`an accessibility scan finds nothing in the ${theme} theme`, async ({ page }) => {
     await choose(page, theme);
-    await page.evaluate(await readFile(require.resolve('axe-core'), 'utf8'));
-    const scan = async () => {
-      const { violations } = (await page.evaluate('axe.run()')) as AxeResults;
-      return violations.flatMap(({ id, nodes }) =>
-        nodes.filter(({ html }) => !isKnownPair(html)).map(({ html }) => `${id}: ${html}`),
-      );
-    };
+    const scan = async () => (await findViolations(page)).filter((line) => !isKnownPair(line));
     expect(await scan()).toEqual([]);
 
     await section(page, 'Popover').getByRole('button').first().click();

@@ -1,4 +1,5 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
+import { test } from './fixtures';
 
 const place = (woeid: number, name: string, centroidLatitude: number, centroidLongitude: number) => ({
   centroidLatitude,
@@ -36,25 +37,21 @@ const readStore = (page: Page): Promise<Records> =>
 
 /** Opens the application on a phone with these records. A page that opens again finds what the last one has left. */
 async function start(page: Page, stored: Records = records) {
-  const errors: string[] = [];
-  page.on('pageerror', (error) => errors.push(error.message));
   await page.addInitScript((texts) => {
     if (window.name === 'started') return;
     window.name = 'started';
     Object.assign(localStorage, texts);
   }, stored);
   await page.goto('/');
-  return errors;
 }
 
-/** The launch splash is gone, nothing has failed, and a press leads to another screen and back. */
-async function expectUsable(page: Page, errors: string[]) {
+/** The launch splash is gone, and a press leads to another screen and back. */
+async function expectUsable(page: Page) {
   await expect(page.getByRole('progressbar', { name: 'Loading', exact: true })).toHaveCount(0);
   await page.getByRole('button', { name: 'Search places' }).click();
   await expect(page).toHaveURL('/places');
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL('/');
-  expect(errors).toEqual([]);
 }
 
 // With the location allowed, nobody who has lost the record of the first steps has to go through them again.
@@ -63,15 +60,15 @@ test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitud
 test('finds everything as it was left, the next time too', async ({ page, context }) => {
   // The first saved place is what shows first then.
   await context.clearPermissions();
-  const errors = await start(page);
-  await expectUsable(page, errors);
+  await start(page);
+  await expectUsable(page);
   await expect(page.getByText('Seattle').first()).toBeVisible();
   await expect(page.locator('html')).toHaveCSS('background-color', 'rgb(255, 255, 255)');
   const left = await readStore(page);
   expect(left).toMatchObject(records);
 
   await page.reload();
-  await expectUsable(page, errors);
+  await expectUsable(page);
   await expect(page.getByText('Seattle').first()).toBeVisible();
   expect(await readStore(page)).toEqual(left);
 });
@@ -86,7 +83,8 @@ const damages: Record<string, (text: string) => string> = {
 for (const [key, text] of Object.entries(versionedRecords)) {
   for (const [damage, harm] of Object.entries(damages)) {
     test(`starts with a record ${damage}: ${key}`, async ({ page }) => {
-      await expectUsable(page, await start(page, { ...records, [key]: harm(text) }));
+      await start(page, { ...records, [key]: harm(text) });
+      await expectUsable(page);
       const { [key]: _, ...others }: Records = records;
       // A place that is no longer saved gets no notifications. A long record still counts.
       if (key === placesKey && damage !== 'three megabytes long')
@@ -114,7 +112,8 @@ const mornings: Record<string, (page: Page) => Promise<unknown>> = {
 for (const [trouble, cause] of Object.entries(mornings)) {
   test(`starts with ${trouble}, and loses nothing`, async ({ page }) => {
     await cause(page);
-    await expectUsable(page, await start(page));
+    await start(page);
+    await expectUsable(page);
     expect(await readStore(page)).toMatchObject(records);
   });
 }
@@ -125,16 +124,16 @@ test('starts with a store that fails to read, and loses nothing', async ({ page 
       throw new Error('disk error');
     };
   });
-  const errors = await start(page);
+  await start(page);
   // Nobody can tell that this user has been through the first steps.
   await page.getByRole('button', { name: 'Not now' }).click();
-  await expectUsable(page, errors);
+  await expectUsable(page);
   expect(await readStore(page)).toMatchObject(records);
 });
 
 test('tells of a lost network, tries again at a press, and recovers', async ({ page }) => {
   await page.route('**/graphql', (route) => route.abort());
-  const errors = await start(page);
+  await start(page);
   const notice = page.getByText('No internet connection');
   await expect(notice).toBeVisible();
 
@@ -143,5 +142,4 @@ test('tells of a lost network, tries again at a press, and recovers', async ({ p
   await tried;
   await page.unroute('**/graphql');
   await expect(notice).toHaveCount(0, { timeout: 30_000 });
-  expect(errors).toEqual([]);
 });

@@ -1,13 +1,4 @@
-import { type Page, test as base } from '@playwright/test';
-
-/** Each test has a weather service to itself, and changes it for nobody else. */
-export const test = base.extend({
-  context: async ({ context }, provide, { testId }) => {
-    await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
-    await context.request.post('/control', { data: { reset: true } });
-    await provide(context);
-  },
-});
+import type { Page } from '@playwright/test';
 
 /** Changes what the service does from now on: gateway/README.md lists the settings. */
 export const control = (page: Page, settings: object) => page.request.post('/control', { data: settings });

@@ -152,7 +152,9 @@ function Page({ index, offset, margin, children }: PageProps) {
     (isAway) => {
       // Out of sight is out of reach, for the keyboard and for screen readers. Being hidden would not do: what has
       // faded in says of itself that it is visible.
-      (page.current as unknown as HTMLElement).inert = isAway;
+      const element = page.current as unknown as HTMLElement | null;
+      // The reaction runs a frame later, when a removed page has already unmounted.
+      if (element) element.inert = isAway;
     },
   );
   const place = useAnimatedStyle(() => {

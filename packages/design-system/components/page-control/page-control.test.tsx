@@ -32,6 +32,16 @@ it('shows the dots around the current page where there is no room for all, and r
   expect(onContentSizeChange.mock.calls).toEqual([[{ width: 51, height: 44 }]]);
 });
 
+it.each([
+  ['24 points a dot where there is room', {}, 72],
+  ['less where that keeps every dot', { maxWidth: 60 }, 60],
+  ['more than the width that it was given for fewer pages', { width: 48 }, 72],
+])('asks for %s', (_, props, width) => {
+  const onContentSizeChange = vi.fn();
+  draw({ ...props, onContentSizeChange });
+  expect(onContentSizeChange.mock.calls).toEqual([[{ width, height: 44 }]]);
+});
+
 it('can hide a single dot', () => {
   draw({ numberOfPages: 1, hidesForSinglePage: true });
   expect(dots()).toEqual([]);

@@ -3,7 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { StyleSheet } from 'react-native-unistyles';
 import { Pressable } from '../../primitives/pressable';
-import { scrubbedPage, visibleDots } from './visible-dots';
+import { fitDots, scrubbedPage, visibleDots } from './visible-dots';
 
 export type PageControlProps = {
   numberOfPages: number;
@@ -31,8 +31,6 @@ export type PageControlProps = {
 };
 
 const DOT_SIZE = 8;
-/** A dot and the room around it, in points. */
-const DOT_WIDTH = 17;
 
 const grounds = {
   automatic: { height: 44, padding: 0 },
@@ -59,9 +57,11 @@ export function PageControlView({
   onContentSizeChange,
 }: PageControlProps) {
   const { height, padding } = grounds[backgroundStyle];
-  const capacity = Math.floor((Math.min(width ?? Infinity, maxWidth) - 2 * padding) / DOT_WIDTH);
+  const { dotWidth, capacity } = fitDots(numberOfPages, Math.min(width ?? Infinity, maxWidth) - 2 * padding);
   const { first, end } = visibleDots(numberOfPages, currentPage, capacity);
-  const contentWidth = (end - first) * DOT_WIDTH + 2 * padding;
+  // Independent of `width`: a caller passes this size back as `width`, and the control could never grow again.
+  const preferred = fitDots(numberOfPages, maxWidth - 2 * padding);
+  const contentWidth = preferred.capacity * preferred.dotWidth + 2 * padding;
 
   const isHidden = numberOfPages < 1 || (hidesForSinglePage && numberOfPages === 1);
   useEffect(() => {
@@ -73,12 +73,12 @@ export function PageControlView({
     runOnJS: true,
     activeOffsetX: [-6, 6],
     onBegin: ({ x }) => {
-      const touched = first + Math.floor((x - padding) / DOT_WIDTH);
+      const touched = first + Math.floor((x - padding) / dotWidth);
       scrub.current = { startPage: touched, page: currentPage };
     },
     onActivate: () => onScrubStateChange?.({ scrubbing: true }),
     onUpdate: ({ translationX }) => {
-      const page = scrubbedPage(numberOfPages, scrub.current.startPage, translationX, DOT_WIDTH);
+      const page = scrubbedPage(numberOfPages, scrub.current.startPage, translationX, dotWidth);
       if (page === scrub.current.page) return;
       scrub.current.page = page;
       onPageChange?.({ page });
@@ -96,7 +96,7 @@ export function PageControlView({
       <Pressable
         key={page}
         onPress={() => onPageChange?.({ page })}
-        width={DOT_WIDTH}
+        width={dotWidth}
         height={height}
         alignItems="center"
         justifyContent="center"

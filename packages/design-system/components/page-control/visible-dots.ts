@@ -1,5 +1,15 @@
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
+/** The smallest touch target that WCAG 2.2 allows, in points. */
+const DOT_WIDTH = 24;
+const NARROWEST_DOT_WIDTH = 17;
+
+/** The width of each dot's target and how many dots fit. They move closer together before any is left out. */
+export function fitDots(count: number, room: number) {
+  const dotWidth = clamp(Math.floor(room / Math.max(count, 1)), NARROWEST_DOT_WIDTH, DOT_WIDTH);
+  return { dotWidth, capacity: clamp(Math.floor(room / dotWidth), 1, count) };
+}
+
 /** The stretch of dots that is drawn when there is no room for all: the current one stays in its middle. */
 export function visibleDots(count: number, current: number, capacity: number) {
   const length = clamp(capacity, 1, count);
