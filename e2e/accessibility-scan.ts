@@ -20,10 +20,13 @@ function describe(rule: string, { html, any: [check] }: NodeResult) {
   return `${fgColor ? `${fgColor} on ${bgColor}` : rule}: ${html}`;
 }
 
-/** Screen readers ignore `aria-label` on a `div` without a role, and axe does not report that. */
+/**
+ * Screen readers ignore `aria-label` on a `div` without a role, and axe does not report that. An `Image` repeats its
+ * label in a nested `img`.
+ */
 const findIgnoredLabels = (page: Page) =>
   page
-    .locator('div[aria-label]:not([role])')
+    .locator('div[aria-label]:not([role], :has(> img[alt]))')
     .evaluateAll((all) => all.filter((one) => one.ariaLabel !== one.textContent).map((one) => one.ariaLabel));
 
 /**
