@@ -43,9 +43,18 @@ export function addSessionProperty(key: string, value: string, isPermanent: bool
   ignoringFailure(() => sendSessionProperty(key, value, isPermanent));
 }
 
+function toError(thrown: unknown): Error {
+  if (thrown instanceof Error) return thrown;
+  try {
+    return new Error(String(thrown));
+  } catch {
+    // String() throws for an object without a usable toString, such as one without a prototype.
+    return new Error(Object.prototype.toString.call(thrown));
+  }
+}
+
 export function logHandledError(error: unknown, attributes?: TelemetryAttributes) {
-  const reported = error instanceof Error ? error : new Error(String(error));
-  ignoringFailure(() => sendHandledError(reported, attributes));
+  ignoringFailure(() => sendHandledError(toError(error), attributes));
 }
 
 export const getEmbraceDeviceId = () => orNull(getDeviceId);

@@ -10,6 +10,7 @@ import {
   GetLocationConditionDocument,
   GetLocationPhotoDocument,
   GetMinuteForecastDocument,
+  GetPollenAndAirQualitySummariesDocument,
   GetPollenDocument,
   GetPollenSummaryDocument,
   GetUsEpaAirQualityDocument,
@@ -20,7 +21,12 @@ const variables = { woeid: 7, unit: 'METRIC', lang: 'en-GB' } as const;
 const place = { woeid: 7, lang: 'en-GB' };
 
 const weather = (data: object) => answerFrom({ zarvoWeatherData: data });
-const day = (forecastTime: number | null, dayText?: string) => ({ forecastTime, dayText });
+const DAY_SECONDS = 86_400;
+const day = (date: number | null, dayText?: string) => ({
+  forecastTime: date && date * DAY_SECONDS,
+  dayText,
+});
+const broken = () => Promise.reject(new Error('broken'));
 const daily = (...days: unknown[]) => weather({ forecasts: { daily: { days } } });
 
 /** A client that knows no answer by heart: each query below says what the service answers. */
@@ -36,7 +42,9 @@ function createStore() {
     readDays: () =>
       client
         .readQuery({ query: GetDailyForecastDocument, variables })
-        ?.zarvoWeatherData?.forecasts?.daily?.days?.map((it) => it && [it.forecastTime, it.dayText]),
+        ?.zarvoWeatherData?.forecasts?.daily?.days?.map(
+          (it) => it && [it.forecastTime && it.forecastTime / DAY_SECONDS, it.dayText],
+        ),
   };
 }
 
@@ -45,7 +53,7 @@ describe('forecast days', () => {
     const { client, requests, fetch, readDays } = createStore();
     await fetch(GetDailyForecastDocument, daily(day(1, 'Mon'), day(2, 'Tue')));
     const summary = ({ kind }: { kind: string }) => ({ headlineText: `About ${kind}` });
-    await fetch(GetDailySummariesDocument, daily({ forecastTime: 1, summary }, { forecastTime: 2, summary }));
+    await fetch(GetDailySummariesDocument, daily({ ...day(1), summary }, { ...day(2), summary }));
     expect(readDays()).toEqual([
       [1, 'Mon'],
       [2, 'Tue'],
@@ -115,6 +123,26 @@ describe('forecast days', () => {
       [[1, 'Mon'], null, [3, 'Wed']],
     ],
     [
+      'a null today',
+      [day(1, 'Mon'), day(2, 'Tue')],
+      [null, day(2, 'tue')],
+      [
+        [1, 'Mon'],
+        [2, 'tue'],
+      ],
+    ],
+    [
+      'a null today past midnight',
+      [day(1, 'Mon'), day(2, 'Tue')],
+      [null, day(3, 'Wed')],
+      [
+        [2, 'Tue'],
+        [3, 'Wed'],
+      ],
+    ],
+    ['a null today that was never stored', [day(1, 'Mon')], [null, day(3, 'Wed')], [null, [3, 'Wed']]],
+    ['a gap that was yesterday', [null, day(2, 'Tue')], [day(2, 'tue')], [[2, 'tue']]],
+    [
       'days without a key',
       [day(null, 'Mon'), day(null, 'Tue')],
       [day(null, 'mon')],
@@ -128,6 +156,39 @@ describe('forecast days', () => {
     await fetch(GetDailyForecastDocument, daily(...stored));
     await fetch(GetDailyForecastDocument, daily(...incoming));
     expect(readDays()).toEqual(expected);
+  });
+
+  it.each([
+    ['fills a null day', [day(1, 'Mon'), null, day(3, 'Wed')], [1, 2, 3], [[1, 'Mon'], null, [3, 'Wed']]],
+    ['is first to bring a new day', [day(1, 'Mon'), day(2, 'Tue')], [2, 3], [[2, 'Tue'], null]],
+    ['brings only days without a forecast', [day(1, 'Mon')], [2, 3], undefined],
+  ])('read as null where only a summary has them, when it %s', async (_name, stored, dates, expected) => {
+    const { fetch, readDays } = createStore();
+    await fetch(GetDailyForecastDocument, daily(...stored));
+    await fetch(GetDailySummariesDocument, daily(...dates.map((date) => day(date))));
+    expect(readDays()).toEqual(expected);
+  });
+
+  it('of pollen and air quality stay readable when summaries arrive past midnight', async () => {
+    const { client, fetch } = createStore();
+    const respond = (...dates: number[]) => {
+      const days = dates.map((date) => ({ ...day(date), dayStartTime: date * DAY_SECONDS }));
+      return weather({
+        pollen: { forecasts: { daily: { days } } },
+        airQuality: { forecasts: { hourly: { days } } },
+      });
+    };
+    await fetch(GetPollenDocument, respond(1, 2), place);
+    await fetch(GetAirQualityDetailsDocument, respond(1, 2), place);
+    await fetch(GetPollenAndAirQualitySummariesDocument, respond(2, 3), place);
+
+    const pollen = client.readQuery({ query: GetPollenDocument, variables: place })?.zarvoWeatherData?.pollen;
+    expect(pollen?.forecasts?.daily?.days).toMatchObject([{ forecastTime: 2 * DAY_SECONDS }, null]);
+    const details = client.readQuery({ query: GetAirQualityDetailsDocument, variables: place });
+    expect(details?.zarvoWeatherData?.airQuality?.forecasts?.hourly?.days).toMatchObject([
+      { dayStartTime: 2 * DAY_SECONDS },
+      null,
+    ]);
   });
 
   it('of pollen hold levels and summary, whichever came first', async () => {
@@ -177,11 +238,36 @@ describe('a place', () => {
     await fetch(GetCurrentConditionsDocument, weather(current));
     await fetch(GetAssortedConditionsDocument, weather({ conditions: {} }));
 
-    const broken = () => Promise.reject(new Error('broken'));
     await fetch(GetAssortedConditionsDocument, weather({ conditions: broken }));
     await fetch(GetCurrentConditionsDocument, weather({ ...current, location: broken }));
     const data = client.readQuery({ query: GetCurrentConditionsDocument, variables });
     expect(data?.zarvoWeatherData).toMatchObject(current);
+  });
+
+  it('keeps the names of region and country when a document selects their codes only', async () => {
+    const { client, fetch } = createStore();
+    const location = { region: { name: 'Bavaria', code: 'BY' }, country: { name: 'Germany', code: 'DE' } };
+    await fetch(GetLocationConditionDocument, weather({ location }));
+    await fetch(GetCurrentConditionsDocument, weather({ location }));
+    const data = client.readQuery({ query: GetLocationConditionDocument, variables });
+    expect(data?.zarvoWeatherData?.location).toMatchObject(location);
+  });
+
+  it.each([
+    ['location', GetCurrentConditionsDocument, { failed: 'kept', empty: 'evicted' }],
+    ['conditions', GetCurrentConditionsDocument, { failed: 'kept', empty: 'evicted' }],
+    ['airQuality', GetAirQualityDocument, { failed: 'kept', empty: 'evicted' }],
+    ['forecasts', GetDailyForecastDocument, { failed: 'kept', empty: 'kept' }],
+    ['pollen', GetPollenDocument, { failed: 'kept', empty: 'kept' }],
+    ['alerts', GetAlertsDocument, { failed: 'evicted', empty: 'evicted' }],
+  ])('tells a failed %s from an empty one', async (part, query: any, expected) => {
+    const { client, fetch } = createStore();
+    async function outcomeOf(value: unknown) {
+      await fetch(query, weather({ [part]: {} }));
+      await fetch(query, weather({ [part]: value }));
+      return client.readQuery<any>({ query, variables }).zarvoWeatherData[part] ? 'kept' : 'evicted';
+    }
+    expect({ failed: await outcomeOf(broken), empty: await outcomeOf(null) }).toEqual(expected);
   });
 
   it('has one photo, the latest', async () => {

@@ -123,6 +123,18 @@ describe('outage events', () => {
       withErrors(broken, tooOld),
       ['min-version-required', 'min-version-required'],
     ],
+    [
+      'errors that are a text',
+      current,
+      () => Response.json({ errors: 'x' }),
+      ['service-error', 'service-error'],
+    ],
+    [
+      'errors that are null',
+      current,
+      () => Response.json({ errors: [null] }),
+      ['service-error', 'service-error'],
+    ],
     ['a server error', current, serverError, ['service-error']],
     ['an error page with status 200', current, errorPage, ['service-error']],
     ['no connection', current, noConnection, ['network-error']],

@@ -12,16 +12,20 @@ export type ComingDay = {
 };
 export type TemperatureRange = { allMin: number; allMax: number };
 
-/**
- * The days after today with their hours. Days and hours belong together by their places in the two lists, so an
- * empty entry may go only after they have met.
- */
+/** The lists can stem from different responses, so they match by time. Position is the fallback without one. */
+function findHours({ forecastTime }: Day, index: number, hourly: Forecasts['hourly']): Hour[] {
+  const hourlyDays = hourly?.days ?? [];
+  const atTime = hourlyDays.find((other) => forecastTime != null && other?.forecastTime === forecastTime);
+  const isOtherDay = forecastTime != null && hourlyDays[index]?.forecastTime != null;
+  const match = atTime ?? (isOtherDay ? null : hourlyDays[index]);
+  return match?.hours?.filter((hour) => hour !== null) ?? [];
+}
+
+/** The days after today with their hours. */
 export const listComingDays = ({ daily, hourly }: Pick<Forecasts, 'daily' | 'hourly'>): ComingDay[] =>
-  (daily?.days ?? []).flatMap((day, index) => {
-    if (index === 0 || !day) return [];
-    const hours = hourly?.days?.[index]?.hours?.filter((hour) => hour !== null) ?? [];
-    return [{ day, hours, dayNumber: index + 1 }];
-  });
+  (daily?.days ?? []).flatMap((day, index) =>
+    index > 0 && day ? [{ day, hours: findHours(day, index, hourly), dayNumber: index + 1 }] : [],
+  );
 
 /** The scale that the bars of all days share. */
 export function findTemperatureRange(days: ComingDay[]): TemperatureRange {

@@ -21,6 +21,16 @@ it('pairs days and hours by their places, before empty entries go', () => {
   expect(listComingDays({ daily: null, hourly: null })).toEqual([]);
 });
 
+it('pairs days and hours by time when the lists begin on different days', () => {
+  const days = listComingDays({
+    daily: { days: [1, 2, 3, 4].map((forecastTime) => ({ forecastTime })) },
+    hourly: {
+      days: [2, 3, 5, 6].map((time) => ({ forecastTime: time, hours: [{ timeText: `day ${time}` }] })),
+    },
+  } as Parameters<typeof listComingDays>[0]);
+  expect(days.map(({ hours }) => hours[0]?.timeText)).toEqual(['day 2', 'day 3', undefined]);
+});
+
 it('measures the scale of the bars by the temperatures that are there', () => {
   const days = [day(null, 9), day(-3, 4), day(2, null)].map((one) => ({ day: one }) as ComingDay);
   expect(findTemperatureRange(days)).toEqual({ allMin: -3, allMax: 9 });

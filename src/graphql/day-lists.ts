@@ -1,0 +1,72 @@
+import type { FieldReadFunction, StoreObject } from '@apollo/client';
+import { Kind } from 'graphql';
+
+type Day = { forecastTime?: number | null; dayStartTime?: number | null } | null;
+type DayList = { days?: readonly Day[] | null };
+
+const DAY_SECONDS = 86_400;
+
+const keyOf = (day: Day | undefined) => day?.forecastTime ?? day?.dayStartTime ?? undefined;
+
+/**
+ * Combines the days of different documents: those of the same key field by field, days without a key by their
+ * position. A stored day is never removed.
+ */
+function mergeDays(stored: DayList | undefined, incoming: DayList) {
+  const days = [...(stored?.days ?? [])];
+  const positions = new Map(days.map((day, position) => [keyOf(day), position]));
+  positions.delete(undefined);
+
+  incoming.days?.forEach((day, position) => {
+    if (!day) return;
+    const key = keyOf(day);
+    const isOtherDay = key !== undefined && keyOf(days[position]) !== undefined;
+    const target = positions.get(key) ?? (isOtherDay ? days.length : position);
+    days[target] = { ...days[target], ...day };
+  });
+  // The cache would compact a sparse array, and every later day would move up.
+  return { ...stored, ...incoming, days: Array.from(days, (day) => day ?? null) };
+}
+
+/** Moves each stored day to the position that its date has in the incoming list. Past days drop out. */
+function alignDays(stored: readonly Day[], incoming: readonly Day[]): readonly Day[] {
+  const keys = incoming.map(keyOf);
+  const anchor = keys.findIndex((key) => key !== undefined);
+  const anchorKey = keys[anchor];
+  if (anchorKey === undefined) return stored;
+
+  const positionOf = (key: number) =>
+    // Rounded, because daylight saving time makes days of 23 and 25 hours.
+    keys.includes(key) ? keys.indexOf(key) : anchor + Math.round((key - anchorKey) / DAY_SECONDS);
+  const aligned: Day[] = [];
+  stored.forEach((day, storedPosition) => {
+    if (!day) return;
+    const key = keyOf(day);
+    const position = key === undefined ? storedPosition : positionOf(key);
+    const isSuperseded = key !== undefined && (keys[position] ?? key) !== key;
+    if (position >= 0 && !isSuperseded) aligned[position] ??= day;
+  });
+  return aligned;
+}
+
+/**
+ * The service lists days from today on, and readers count on that: position 0 is today. So the first list after
+ * midnight evicts yesterday, while a null entry leaves the stored day of its date in place.
+ */
+export const mergeUpcomingDays = (stored: DayList | undefined, incoming: DayList) =>
+  mergeDays(stored && { ...stored, days: alignDays(stored.days ?? [], incoming.days ?? []) }, incoming);
+
+/**
+ * One missing field makes a whole query a cache miss. A day that only another document has written therefore reads
+ * as null. When no day has the selected fields, the list is returned as stored, and the miss is a real one.
+ */
+export const readCompleteDays: FieldReadFunction<readonly (StoreObject | null)[] | null> = (
+  days,
+  { field, readField },
+) => {
+  const selected = field?.selectionSet?.selections.filter((selection) => selection.kind === Kind.FIELD) ?? [];
+  const isComplete = (day: StoreObject) =>
+    selected.every((node) => readField({ fieldName: node.name.value, field: node, from: day }) !== undefined);
+  const complete = days?.map((day) => (day && isComplete(day) ? day : null));
+  return complete?.some(Boolean) ? complete : days;
+};
