@@ -60,6 +60,7 @@ export { Radio } from './components/radio/radio';
 export { RadioGroupContext, useRadioGroupContext } from './components/radio/radio-group-context';
 export { bottomSafeArea, useBottomSafeArea } from './components/safe-area/bottom-safe-area';
 export { cornerClearance } from './components/safe-area/corner-clearance';
+export { useSideSafeArea } from './components/safe-area/side-safe-area';
 export { Sheet } from './components/sheet/sheet';
 export {
   SHEET_HEADER_HEIGHT,

@@ -6,6 +6,7 @@ import { StyleSheet } from 'react-native-unistyles';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useSavedLocations } from '@/core/places';
 import { usePagerController } from '@/pager/pager-controller';
+import { useSideSafeArea } from '@design-system';
 import { DefaultPlacesContent } from './default-places-content';
 import { ManagePlacesContent } from './manage/manage-places-content';
 import type { PlacesMode } from './places-mode';
@@ -20,6 +21,7 @@ const screenViews = {
 /** The sheet in which the user goes to a place, adds one, and edits the list. */
 export function PlacesScreen({ initialMode }: { initialMode: PlacesMode }) {
   const { top } = useSafeAreaInsets();
+  const sidePadding = useSideSafeArea();
   const { savedLocations, isHydrated } = useSavedLocations();
   const { currentWoeid } = usePagerController();
   /** What the forecast showed when the sheet was opened. */
@@ -33,7 +35,7 @@ export function PlacesScreen({ initialMode }: { initialMode: PlacesMode }) {
   useScreenView({ ...screenViews[mode], params: getLocationStatusFields(openingWoeid === null) });
 
   return (
-    <View style={[styles.screen, { paddingTop: top }]}>
+    <View style={[styles.screen, { paddingTop: top }, sidePadding]}>
       <Stack.Screen
         options={{
           // A stray swipe would lose the edits.

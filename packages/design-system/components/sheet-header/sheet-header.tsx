@@ -7,6 +7,7 @@ import { Text } from '../../primitives/text';
 import type { SpacingKey } from '../../theme/measures';
 import { IconButton, type IconButtonProps } from '../icon-button/icon-button';
 import { ProgressiveBlur } from '../progressive-blur/progressive-blur';
+import type { SidePadding } from '../safe-area/side-safe-area';
 
 /** How high a header is taken to be until it has been measured. */
 export const SHEET_HEADER_HEIGHT = 72;
@@ -41,6 +42,8 @@ export type SheetHeaderProps = {
   /** Lies over the content instead of standing above it. */
   floating?: boolean;
   topInset?: number;
+  /** For a floating header, which the padding of its parent does not reach. */
+  sidePadding?: SidePadding;
   onHeightChange?: (height: number) => void;
 };
 
@@ -76,6 +79,7 @@ export function SheetHeader({
   spacingBottom = '2',
   floating = false,
   topInset = 0,
+  sidePadding,
   onHeightChange,
 }: SheetHeaderProps) {
   const hasRightSlot = rightSlot !== undefined && rightSlot !== null && typeof rightSlot !== 'boolean';
@@ -110,7 +114,7 @@ export function SheetHeader({
   return (
     <Box
       backgroundColor={backgroundColor}
-      style={[styles.floating, { paddingTop: topInset }]}
+      style={[styles.floating, { paddingTop: topInset }, sidePadding]}
       onLayout={({ nativeEvent }) => onHeightChange?.(nativeEvent.layout.height)}
     >
       {!backgroundColor && <ProgressiveBlur style={StyleSheet.absoluteFill} />}

@@ -4,6 +4,7 @@ import { type Edge, type EdgeInsets, useSafeAreaInsets } from 'react-native-safe
 import { StyleSheet } from 'react-native-unistyles';
 import { useWindow } from '@platform/window';
 import { Box, type BoxProps } from '../../primitives/box';
+import { useSideSafeArea } from '../safe-area/side-safe-area';
 import { SHEET_HEADER_HEIGHT, SheetHeader, type SheetHeaderProps } from '../sheet-header/sheet-header';
 
 type SheetLayout = {
@@ -29,7 +30,7 @@ type SheetProps = {
   floating?: boolean;
   /** For a route sized to its content: caps the sheet at the window's height, so that long content scrolls. */
   fitted?: boolean;
-  /** The sides on which the sheet keeps clear of the system's bars. */
+  /** Whether the sheet keeps clear of the system bars at its top and bottom. It always does at its sides. */
   edges?: readonly Edge[];
   backgroundColor?: BoxProps['backgroundColor'];
   style?: StyleProp<ViewStyle>;
@@ -46,6 +47,7 @@ export function Sheet({
 }: SheetProps) {
   const { height: windowHeight } = useWindow();
   const insets = useSafeAreaInsets();
+  const sidePadding = useSideSafeArea();
   const topInset = edges?.includes('top') ? insets.top : 0;
   const [headerHeight, setHeaderHeight] = useState(SHEET_HEADER_HEIGHT);
   const layout: SheetLayout = {
@@ -58,7 +60,7 @@ export function Sheet({
   const heightLimit = fitted && { maxHeight: windowHeight - insets.top };
   return (
     <SheetContext value={layout}>
-      <View style={[shrinking, heightLimit, edges && edgePadding(edges, insets), style]}>
+      <View style={[shrinking, heightLimit, sidePadding, edges && edgePadding(edges, insets), style]}>
         {backgroundColor && (
           <Box backgroundColor={backgroundColor} pointerEvents="none" style={StyleSheet.absoluteFill} />
         )}
@@ -75,15 +77,20 @@ function edgePadding(edges: readonly Edge[], insets: EdgeInsets): ViewStyle {
   return {
     paddingTop: inset('top'),
     paddingBottom: inset('bottom'),
-    paddingLeft: inset('left'),
-    paddingRight: inset('right'),
   };
 }
 
-function Header(props: Omit<SheetHeaderProps, 'floating' | 'topInset' | 'onHeightChange'>) {
+function Header(props: Omit<SheetHeaderProps, 'floating' | 'topInset' | 'sidePadding' | 'onHeightChange'>) {
+  const sidePadding = useSideSafeArea();
   const { floating, topInset, onHeaderHeightChange } = useSheet('Header');
   return (
-    <SheetHeader {...props} floating={floating} topInset={topInset} onHeightChange={onHeaderHeightChange} />
+    <SheetHeader
+      {...props}
+      floating={floating}
+      topInset={topInset}
+      sidePadding={sidePadding}
+      onHeightChange={onHeaderHeightChange}
+    />
   );
 }
 
