@@ -1,4 +1,5 @@
 import { setUserId, logEvent } from './analytics';
+import { getPhoneSetup } from './browser-phone';
 import { addBreadcrumb } from './observability';
 import { getToken, onNotificationOpened } from './push';
 
@@ -36,4 +37,15 @@ it('plays what happens on a phone until nobody listens any more', () => {
   globalThis.phone!.openNotification({});
 
   expect(opened.mock.calls).toEqual([[message]]);
+});
+
+it.each([
+  ['the stored setup when the page has none', undefined, '{"fontScale":2}', { fontScale: 2 }],
+  ['the setup of the page over the stored one', { fontScale: 1.5 }, '{"fontScale":2}', { fontScale: 1.5 }],
+  ['an empty setup when the stored one is not JSON', undefined, '{fontScale', {}],
+])('uses %s', (_, pageSetup, stored, expected) => {
+  globalThis.phoneSetup = pageSetup;
+  localStorage.setItem('phone:setup', stored);
+
+  expect(getPhoneSetup()).toEqual(expected);
 });

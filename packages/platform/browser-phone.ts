@@ -4,9 +4,10 @@
  * What a browser has itself (position, storage, colour scheme, ...) is used directly. Everything else goes
  * through this one object: `window.phone.log` lists what the application told the native services, its
  * actions let a test play the phone's part, and `window.phoneSetup`, set before the page loads, decides
- * what the services answer.
+ * what the services answer. Without one, the setup is the JSON stored under "phone:setup".
  */
 
+import { recall } from './browser-memory';
 import type { PushMessage } from './push';
 
 type PhoneCall = { service: string; call: string; detail?: unknown };
@@ -67,7 +68,8 @@ const phone: Phone = (globalThis.phone = {
   moveSignificantly: () => act('moveSignificantly'),
 });
 
-export const getPhoneSetup = (): PhoneSetup => (globalThis.phoneSetup ??= {});
+export const getPhoneSetup = (): PhoneSetup =>
+  (globalThis.phoneSetup ??= { ...recall<PhoneSetup>('setup', {}) });
 
 export function onPhoneAction<Name extends keyof PhoneActions>(
   name: Name,

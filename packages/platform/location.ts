@@ -1,5 +1,5 @@
 import { recall, remember } from './browser-memory';
-import { getPhoneSetup, tellPhone } from './browser-phone';
+import { askPhone, getPhoneSetup, tellPhone } from './browser-phone';
 
 export type PermissionStatus = 'granted' | 'denied' | 'undetermined';
 
@@ -82,12 +82,12 @@ export async function getBackgroundPermission(): Promise<LocationPermission> {
     : { status: 'denied', canAskAgain: false };
 }
 
-export async function requestBackgroundPermission(): Promise<LocationPermission> {
-  tellPhone('location', 'requestBackgroundPermission');
-  if ((await getBackgroundPermission()).status === 'undetermined')
-    remember('background-location', getPhoneSetup().location?.backgroundRequest ?? 'granted');
-  return getBackgroundPermission();
-}
+export const requestBackgroundPermission = (): Promise<LocationPermission> =>
+  askPhone('location', 'requestBackgroundPermission', undefined, async () => {
+    if ((await getBackgroundPermission()).status === 'undetermined')
+      remember('background-location', getPhoneSetup().location?.backgroundRequest ?? 'granted');
+    return getBackgroundPermission();
+  });
 
 export const areServicesEnabled = async (): Promise<boolean> =>
   getPhoneSetup().location?.areServicesEnabled ?? true;
