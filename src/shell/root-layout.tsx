@@ -13,6 +13,7 @@ import { contentGatewayClient } from '@/graphql/client';
 import { MigrationGate } from '@/migration';
 import { NotificationFeatureProviders } from '@/notifications';
 import { RadarTimeProvider } from '@/radar';
+import { WidgetPromoProvider } from '@/widgets';
 import { LorixGestureProvider, useThemeRuntime } from '@design-system';
 import { KeyboardProvider } from '@platform/keyboard';
 import { KillSwitchOverlay } from './kill-switch-screen';
@@ -61,6 +62,7 @@ const layers: Layer[] = [
   UnitsPreferenceProvider,
   FeatureProvider,
   DisplayPreferenceProvider,
+  WidgetPromoProvider,
   BrandPartnershipDismissProvider,
   LocationProvider,
   SavedLocationsProvider,

@@ -1,0 +1,1 @@
+export { useWidgetPromo, WidgetPromoProvider } from './promo/widget-promo';
