@@ -45,7 +45,7 @@ it.each([
   ['an empty setup when the stored one is not JSON', undefined, '{fontScale', {}],
 ])('uses %s', (_, pageSetup, stored, expected) => {
   globalThis.phoneSetup = pageSetup;
-  localStorage.setItem('phone:setup', stored);
+  vi.stubGlobal('localStorage', { getItem: (key: string) => (key === 'phone:setup' ? stored : null) });
 
   expect(getPhoneSetup()).toEqual(expected);
 });
