@@ -1,9 +1,9 @@
 import type { MigrationState } from '@/core/migration';
 import { logMessage } from '@/core/telemetry';
-import { withTimeLimit } from '@/core/with-time-limit';
 import { migrateWidgetPlacements } from '@/widgets/widget-bridge';
 import { getItem } from '@platform/key-value-store';
 import { type LegacyData, readLegacyData } from '@platform/legacy-data';
+import { withTimeLimit } from '@platform/with-time-limit';
 import { createLegacyReader } from './legacy-reader';
 import { reportMigrationEvent } from './migration-events';
 import { HAD_LEGACY_DATA_FLAG_KEY, runMigration } from './run-migration';

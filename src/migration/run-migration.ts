@@ -6,10 +6,10 @@ import {
   type MigrationSkipReason,
 } from '@/core/migration';
 import { setVersionedStoragePayload, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
-import { withTimeLimit } from '@/core/with-time-limit';
 import type { NotificationPreferences } from '@/notifications/notification-preferences-record';
 import type { WidgetPlacement, WidgetPlacementMigrationResult } from '@/widgets/widget-bridge';
 import { getItem, setItem } from '@platform/key-value-store';
+import { withTimeLimit } from '@platform/with-time-limit';
 import { mapNotifications, mapSavedLocations, mapUnits, mapWidgetPlacements } from './legacy-mappers';
 import type { LegacyPlaces, LegacySnapshot } from './legacy-snapshot';
 import type { ReportMigrationEvent } from './migration-events';

@@ -1,4 +1,4 @@
-/** Fails when the work takes longer than that. What it brings later on is dropped. */
+/** Rejects when `work` has not settled within `limitMs`. The work is not cancelled; its late result is ignored. */
 export async function withTimeLimit<Result>(
   name: string,
   limitMs: number,
