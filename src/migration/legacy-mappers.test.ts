@@ -1,16 +1,48 @@
 import { mapNotifications, mapSavedLocations, mapUnits, mapWidgetPlacements } from './legacy-mappers';
 import type { LegacyNotifications, LegacySnapshot } from './legacy-snapshot';
 
-const snapshot: LegacySnapshot = { units: {}, woeids: [2459115, 44418], widgetPlacements: [] };
-const notifications = { dailyEnabled: true, dailyTime: '07:00', severeEnabled: true };
-const mapped = (part: Partial<LegacyNotifications>) =>
-  mapNotifications({ ...snapshot, notifications: { ...notifications, ...part } })!.preferences;
+const woeids = [2459115, 44418];
+const snapshot: LegacySnapshot = {
+  meta: { platform: 'android', source: 'test' },
+  units: {},
+  savedLocations: { woeids },
+  location: {},
+};
+const notifications = {
+  dailyMorningEnabled: true,
+  dailyEveningEnabled: false,
+  dailyMorningTime: '07:00',
+  dailyEveningTime: '20:10',
+  severeEnabled: true,
+};
+const mapped = (part: Partial<LegacyNotifications>, platform: 'android' | 'ios' = 'android') =>
+  mapNotifications(
+    { ...snapshot, meta: { platform, source: 'test' }, notifications: { ...notifications, ...part } },
+    woeids,
+  )!.preferences;
 
 it('keeps the order of the places, named or not', () => {
   const places = new Map([[44418, { woeid: 44418, name: 'London', contextLabel: 'England' }]]);
   expect(mapSavedLocations(snapshot, places)).toEqual({
     version: 2,
     savedLocations: [{ woeid: 2459115 }, { woeid: 44418, name: 'London', contextLabel: 'England' }],
+    selectedWoeid: 2459115,
+  });
+});
+
+it.each([
+  [44418, [44418, 2459115]],
+  [-1, woeids],
+])('puts the iOS local place %i first if it is a real place', (localLocationId, expected) => {
+  const { savedLocations } = mapSavedLocations({ ...snapshot, location: { localLocationId } });
+  expect(savedLocations.map(({ woeid }) => woeid)).toEqual(expected);
+});
+
+it('takes the evening time when only that notification was on, and one place for both kinds on iOS', () => {
+  const evening = { dailyMorningEnabled: false, dailyEveningEnabled: true };
+  expect(mapped({ ...evening, locationId: 44418, dailyLocationIds: [0] }, 'ios')).toMatchObject({
+    daily: { enabled: true, time: '20:15', locations: [44418] },
+    severe: { locations: [44418] },
   });
 });
 
@@ -32,9 +64,12 @@ it.each([
   ['24:00', '08:00'],
   ['09:75', '08:00'],
   ['7.5:00', '08:00'],
-])('moves the daily notification from %s to %s', (dailyTime, time) => {
-  expect(mapped({ dailyTime }).daily).toMatchObject({ enabled: true, time });
-  expect(mapped({ dailyTime, dailyEnabled: false }).daily).toMatchObject({ enabled: false, time: '08:00' });
+])('moves the daily notification from %s to %s', (dailyMorningTime, time) => {
+  expect(mapped({ dailyMorningTime }).daily).toMatchObject({ enabled: true, time });
+  expect(mapped({ dailyMorningTime, dailyMorningEnabled: false }).daily).toMatchObject({
+    enabled: false,
+    time: '08:00',
+  });
 });
 
 it.each([
@@ -49,12 +84,12 @@ it.each([
 });
 
 it('has a widget without a saved place show the current location', () => {
-  const widgetPlacements = [44418, 99, 0, -1].map((woeid, appWidgetId) => ({
+  const placements = [44418, 99, 0, -1].map((woeid, appWidgetId) => ({
     appWidgetId,
     woeid,
     showPhotoBackground: appWidgetId > 1,
   }));
-  expect(mapWidgetPlacements({ ...snapshot, widgetPlacements })).toEqual([
+  expect(mapWidgetPlacements({ ...snapshot, widgets: { placements } }, woeids)).toEqual([
     { appWidgetId: 0, locationToken: 'saved.44418', showPhotoBackground: false },
     { appWidgetId: 1, locationToken: 'current', showPhotoBackground: false },
     { appWidgetId: 2, locationToken: 'current', showPhotoBackground: true },

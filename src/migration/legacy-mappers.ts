@@ -1,5 +1,4 @@
 import { config } from '@/core/config';
-import type { PersistedSavedLocationsPayload } from '@/core/places';
 import type { PersistedUnitsPreferencePayload } from '@/core/units';
 import {
   CURRENT_LOCATION_KEY,
@@ -11,16 +10,34 @@ import {
   QUARTER_HOUR_MINUTES,
 } from '@/notifications/notification-preferences-record';
 import type { WidgetPlacement } from '@/widgets/widget-bridge';
-import type { LegacyNotifications, LegacyPlaces, LegacySnapshot } from './legacy-snapshot';
+import type { LegacyNotifications, LegacyPlace, LegacyPlaces, LegacySnapshot } from './legacy-snapshot';
 
-/** A place that nobody has named is kept by its identifier alone. */
-export const mapSavedLocations = (
-  { woeids }: LegacySnapshot,
-  places?: LegacyPlaces,
-): PersistedSavedLocationsPayload => ({
-  version: config.locationsStorageVersion,
-  savedLocations: woeids.map((woeid) => places?.get(woeid) ?? { woeid }),
-});
+type MappedSavedLocations = { version: number; savedLocations: LegacyPlace[]; selectedWoeid: number | null };
+
+/** A place that `resolved` lacks is kept by its identifier alone. */
+export function mapSavedLocations(
+  { location, savedLocations }: LegacySnapshot,
+  resolved?: LegacyPlaces,
+): MappedSavedLocations {
+  const { localLocationId = 0 } = location;
+  const woeids = [...new Set([...(localLocationId > 0 ? [localLocationId] : []), ...savedLocations.woeids])];
+  return {
+    version: config.locationsStorageVersion,
+    savedLocations: woeids.map((woeid) => {
+      const { name, displayName, contextLabel, centroidLatitude, centroidLongitude } =
+        resolved?.get(woeid) ?? {};
+      return {
+        woeid,
+        name: name || undefined,
+        displayName: displayName || undefined,
+        contextLabel: contextLabel || undefined,
+        centroidLatitude,
+        centroidLongitude,
+      };
+    }),
+    selectedWoeid: woeids[0] ?? null,
+  };
+}
 
 export function mapUnits({ units }: LegacySnapshot): PersistedUnitsPreferencePayload | null {
   if (!units.temperature) return null;
@@ -34,7 +51,7 @@ export function mapUnits({ units }: LegacySnapshot): PersistedUnitsPreferencePay
 const MINUTES_PER_DAY = 24 * 60;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** The previous application knew every minute, this one the quarters of an hour. */
+/** Rounds to the nearest quarter of an hour: push topics exist for those only. */
 function toDailyTime(time: string): DailyTime {
   const [, hour, minute] = /^(\d{1,2}):(\d{2})$/.exec(time)?.map(Number) ?? [];
   if (hour === undefined || minute === undefined || hour > 23 || minute > 59) return DEFAULT_DAILY_TIME;
@@ -43,43 +60,48 @@ function toDailyTime(time: string): DailyTime {
   return `${twoDigits(Math.floor(rounded / 60))}:${twoDigits(rounded % 60)}`;
 }
 
-/** Places that are no longer saved get no notifications. */
-function getDailyLocations(
-  { dailyLocationIds, locationId = 0 }: LegacyNotifications,
-  savedWoeids: number[],
-): LocationKey[] {
-  const keys = (dailyLocationIds ?? [locationId]).map((id) => (id > 0 ? id : CURRENT_LOCATION_KEY));
+function getDailyTime(legacy: LegacyNotifications): DailyTime {
+  const morning = legacy.dailyMorningEnabled && legacy.dailyMorningTime;
+  const evening = legacy.dailyEveningEnabled && legacy.dailyEveningTime;
+  return toDailyTime(morning || evening || '');
+}
+
+/** Drops the places that are no longer saved. */
+function toLocationKeys(ids: number[], savedWoeids: number[]): LocationKey[] {
+  const keys = ids.map((id) => (id > 0 ? id : CURRENT_LOCATION_KEY));
   return [...new Set(keys)].filter((key) => key === CURRENT_LOCATION_KEY || savedWoeids.includes(key));
 }
 
-export function mapNotifications({
-  notifications,
-  woeids,
-}: LegacySnapshot): PersistedNotificationPreferencesPayload | null {
+export function mapNotifications(
+  { meta, notifications }: LegacySnapshot,
+  savedWoeids: number[],
+): PersistedNotificationPreferencesPayload | null {
   if (!notifications) return null;
-  const { dailyEnabled, dailyTime, severeEnabled } = notifications;
+  const { locationId = 0, dailyLocationIds } = notifications;
+  const isAndroid = meta.platform === 'android';
+  const dailyIds = isAndroid && dailyLocationIds?.length ? dailyLocationIds : [locationId];
   return {
     version: config.notificationPreferencesStorageVersion,
     preferences: {
       daily: {
-        enabled: dailyEnabled,
-        time: dailyEnabled ? toDailyTime(dailyTime) : DEFAULT_DAILY_TIME,
-        locations: getDailyLocations(notifications, woeids),
+        enabled: notifications.dailyMorningEnabled || notifications.dailyEveningEnabled,
+        time: getDailyTime(notifications),
+        locations: toLocationKeys(dailyIds, savedWoeids),
       },
       severe: {
-        enabled: severeEnabled,
-        severities: DEFAULT_NOTIFICATION_PREFERENCES.severe.severities,
-        // The previous application reported severe weather for wherever the user was.
-        locations: [CURRENT_LOCATION_KEY],
+        enabled: notifications.severeEnabled,
+        severities: [...DEFAULT_NOTIFICATION_PREFERENCES.severe.severities],
+        // On Android the previous application always warned for the device's location.
+        locations: isAndroid ? [CURRENT_LOCATION_KEY] : toLocationKeys([locationId], savedWoeids),
       },
     },
   };
 }
 
 /** A widget whose place is no longer saved shows the current location. */
-export const mapWidgetPlacements = ({ widgetPlacements, woeids }: LegacySnapshot): WidgetPlacement[] =>
-  widgetPlacements.map(({ appWidgetId, woeid, showPhotoBackground }) => ({
+export const mapWidgetPlacements = ({ widgets }: LegacySnapshot, savedWoeids: number[]): WidgetPlacement[] =>
+  (widgets?.placements ?? []).map(({ appWidgetId, woeid, showPhotoBackground }) => ({
     appWidgetId,
-    locationToken: woeids.includes(woeid) ? `saved.${woeid}` : CURRENT_LOCATION_KEY,
+    locationToken: woeid > 0 && savedWoeids.includes(woeid) ? `saved.${woeid}` : CURRENT_LOCATION_KEY,
     showPhotoBackground,
   }));

@@ -1,31 +1,38 @@
 import type { SavedLocation } from '@/core/places';
 
 export type LegacyNotifications = {
-  dailyEnabled: boolean;
-  /** Hours, ":" and minutes, as the user had set them. */
-  dailyTime: string;
-  /** Where the daily notification had places of its own. 0 and below stand for the current location. */
-  dailyLocationIds?: number[];
+  dailyMorningEnabled: boolean;
+  dailyEveningEnabled: boolean;
+  /** "HH:mm", to the minute. */
+  dailyMorningTime: string;
+  dailyEveningTime: string;
   severeEnabled: boolean;
-  /** The place of the notifications; without one they were for the current location. */
+  /** Absent, 0 and below mean the current location. */
   locationId?: number;
+  /** Android only, never empty: the daily notification's own places. 0 and below mean the current location. */
+  dailyLocationIds?: number[];
 };
 
 export type LegacyWidgetPlacement = {
   appWidgetId: number;
-  /** 0 and below stand for the current location. */
+  /** 0 and below mean the current location. */
   woeid: number;
   showPhotoBackground: boolean;
 };
 
-/** What the previous application knew about its user and this one can use. */
+/** The previous application's data, in one form for both platforms. */
 export type LegacySnapshot = {
+  meta: { platform: 'android' | 'ios'; source: string; legacyAppVersion?: string };
   units: { temperature?: 'celsius' | 'fahrenheit'; speed?: 'miles' | 'kilometers' };
-  /** The saved places, in the user's order. */
-  woeids: number[];
+  /** In the user's order. */
+  savedLocations: { woeids: number[] };
+  location: { allowsLocationSharing?: boolean; /** iOS only. */ localLocationId?: number };
   notifications?: LegacyNotifications;
-  widgetPlacements: LegacyWidgetPlacement[];
+  widgets?: { placements: LegacyWidgetPlacement[] };
 };
 
-/** Places by identifier, with whatever else is known about them. */
-export type LegacyPlaces = Map<number, Pick<SavedLocation, 'woeid'> & Partial<SavedLocation>>;
+export type LegacyPlace = Pick<SavedLocation, 'woeid'> & Partial<SavedLocation>;
+export type LegacyPlaces = Map<number, LegacyPlace>;
+
+/** What a reader returns in development when the device has no legacy data. */
+export type DevFallbackOptions = { devFallback?: LegacySnapshot | null; isDev?: boolean };

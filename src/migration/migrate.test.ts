@@ -1,10 +1,10 @@
 import { stubStore } from '@/core/storage/testing';
-import type { LegacyData } from '@platform/legacy-data';
+import type { LegacyAndroidData } from '@platform/legacy-data';
 import { told } from '@platform/testing';
 import { migrate } from './migrate';
 import { reportMigrationEvent } from './migration-events';
 
-const legacyData: LegacyData = vi.hoisted(() => {
+const legacyData: LegacyAndroidData = vi.hoisted(() => {
   const data = {
     prefs: { TEMP_UNIT: 0, key_widget_locations: '12:44418' },
     locations: [{ woeid: 44418, isCurrentLocation: 0, city: 'London' }],
@@ -85,10 +85,13 @@ it.each([
   });
   expect(told('readLegacyData')).toHaveLength(tries);
   expect([...store.texts.values()]).toEqual(['{"version":1}', '0']);
+  expect(told('logHandledError')).toMatchObject(
+    trouble ? [{ attributes: { feature: 'migration', stage: 'read' } }] : [],
+  );
 });
 
 it('reports old data that has no structure, and opens', async () => {
-  globalThis.phoneSetup = { legacyData: { source: 'files' } as LegacyData };
+  globalThis.phoneSetup = { legacyData: { source: 'files' } as LegacyAndroidData };
   expect(await migrateWithin(0)).toMatchObject({ result: { ran: true, migrated: [] }, hasMigrated: false });
   expect(messages()).toContain('error: migration_failed');
 });

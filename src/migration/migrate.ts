@@ -1,10 +1,11 @@
 import type { MigrationState } from '@/core/migration';
-import { logMessage } from '@/core/telemetry';
+import { logHandledError, logMessage } from '@/core/telemetry';
 import { migrateWidgetPlacements } from '@/widgets/widget-bridge';
 import { getItem } from '@platform/key-value-store';
-import { type LegacyData, readLegacyData } from '@platform/legacy-data';
+import { type LegacyAndroidData, readLegacyAndroidData } from '@platform/legacy-data';
 import { withTimeLimit } from '@platform/with-time-limit';
-import { createLegacyReader } from './legacy-reader';
+import { buildDevFallbackSnapshot } from './dev-fallback';
+import { createLegacyAndroidReader, type LegacyAndroidReader } from './legacy-android';
 import { reportMigrationEvent } from './migration-events';
 import { HAD_LEGACY_DATA_FLAG_KEY, runMigration } from './run-migration';
 
@@ -16,18 +17,24 @@ const READ_LIMIT_MS = 30_000;
 const WIDGETS_LIMIT_MS = 5_000;
 
 /** There is one chance to take over the old data, so a passing failure must not be the end of it. */
-async function readPatiently(tries = READ_TRIES): Promise<LegacyData | null> {
+async function readWithRetries(tries = READ_TRIES): Promise<LegacyAndroidData | null> {
   try {
-    return await readLegacyData();
+    return await readLegacyAndroidData();
   } catch (error) {
     if (tries === 1) throw error;
   }
   await new Promise((resolve) => setTimeout(resolve, READ_PAUSE_MS));
-  return readPatiently(tries - 1);
+  return readWithRetries(tries - 1);
 }
 
 async function readAndReport() {
-  const data = await withTimeLimit('readLegacyData', READ_LIMIT_MS, readPatiently());
+  const data = await withTimeLimit('readLegacyData', READ_LIMIT_MS, readWithRetries()).catch(
+    (error: unknown) => {
+      // The reader takes a failure for "no data" and the run completes: only this report shows the loss.
+      logHandledError(error, { feature: 'migration', stage: 'read' });
+      throw error;
+    },
+  );
   // Whether the data makes sense is for its reader to say.
   const found = data
     ? `${Object.keys(data.prefs ?? {}).length} prefs, ${data.locations?.length ?? 0} locations`
@@ -35,6 +42,18 @@ async function readAndReport() {
   logMessage(`migration_read: android ${found} source=${data ? data.source : 'n/a'}`);
   return data;
 }
+
+const createReader = () =>
+  createLegacyAndroidReader({
+    readData: readAndReport,
+    devFallback: buildDevFallbackSnapshot({
+      dictionaryJson: process.env.EXPO_PUBLIC_LEGACY_DICTIONARY,
+      trial: process.env.EXPO_PUBLIC_LEGACY_TRIAL,
+      legacyAppVersion: process.env.EXPO_PUBLIC_LEGACY_VERSION,
+    }),
+    // Switch on locally to migrate the fallback. A device without legacy data must never get sample places.
+    isDev: false,
+  });
 
 async function readHasMigrated() {
   try {
@@ -47,11 +66,16 @@ async function readHasMigrated() {
 
 /** Takes over the data of the previous application where that has not been done. Never fails. */
 export async function migrate(): Promise<MigrationState> {
+  // Created on first use: launches after the first never evaluate the readers.
+  let reader: LegacyAndroidReader | undefined;
+  const getReader = () => (reader ??= createReader());
+
   const result = await runMigration({
-    ...createLegacyReader(readAndReport),
+    read: () => getReader().read(),
+    resolveLocations: (woeids) => getReader().resolveLocations(woeids),
     writeWidgetPlacements: (placements) =>
       withTimeLimit('migrateWidgetPlacements', WIDGETS_LIMIT_MS, migrateWidgetPlacements(placements)),
-    report: reportMigrationEvent,
+    analytics: reportMigrationEvent,
   }).catch((error: unknown) => {
     logMessage(`migration_unhandled: ${String(error)}`, 'error');
     return null;

@@ -9,13 +9,25 @@ import { HAD_LEGACY_DATA_FLAG_KEY, type MigrationOptions, runMigration } from '.
 
 let store: ReturnType<typeof stubStore>;
 
-const snapshot: LegacySnapshot = {
-  units: { temperature: 'celsius', speed: 'miles' },
-  woeids: [44418, 2459115],
-  notifications: { dailyEnabled: true, dailyTime: '07:05', severeEnabled: false },
-  widgetPlacements: [{ appWidgetId: 12, woeid: 44418, showPhotoBackground: true }],
+const nothing: LegacySnapshot = {
+  meta: { platform: 'android', source: 'test' },
+  units: {},
+  savedLocations: { woeids: [] },
+  location: {},
 };
-const nothing: LegacySnapshot = { units: {}, woeids: [], widgetPlacements: [] };
+const snapshot: LegacySnapshot = {
+  ...nothing,
+  units: { temperature: 'celsius', speed: 'miles' },
+  savedLocations: { woeids: [44418, 2459115] },
+  notifications: {
+    dailyMorningEnabled: true,
+    dailyEveningEnabled: false,
+    dailyMorningTime: '07:05',
+    dailyEveningTime: '18:00',
+    severeEnabled: false,
+  },
+  widgets: { placements: [{ appWidgetId: 12, woeid: 44418, showPhotoBackground: true }] },
+};
 const recordKeys = [
   config.savedLocationsStorageKey,
   config.unitsPreferenceStorageKey,
@@ -28,7 +40,7 @@ function createOptions(part: Partial<MigrationOptions> = {}) {
     read: async () => snapshot,
     resolveLocations: async () => new Map([[44418, { woeid: 44418, name: 'London' }]]),
     writeWidgetPlacements: async () => ({ kept: 1, lost: 0 }),
-    report: (name, ...detail) => events.push([name, ...detail]),
+    analytics: (name, ...detail) => events.push([name, ...detail]),
     ...part,
   };
   return { options, events };
@@ -130,22 +142,39 @@ it.each([
   expect(events.slice(1, -1)).toEqual(failures);
 });
 
-it('saves places without their names when finding these takes too long', async () => {
-  vi.useFakeTimers();
-  const { options, events } = createOptions({ resolveLocations: () => new Promise(() => {}) });
-  const run = runMigration(options);
-  await vi.advanceTimersByTimeAsync(4_000);
-  vi.useRealTimers();
-
-  expect((await run).migrated).toContain('savedLocations');
-  expect(store.texts.get(config.savedLocationsStorageKey)).toBe(
-    '{"version":2,"savedLocations":[{"woeid":44418},{"woeid":2459115}]}',
-  );
-  expect(events).toContainEqual([
-    'migration_resolve_failed',
-    { error: 'Error: resolveLocations timed out after 4000ms' },
-  ]);
+it('needs nothing but a reader', async () => {
+  expect(await runMigration({ read: async () => snapshot })).toMatchObject({
+    migrated: ['savedLocations', 'units', 'notifications'],
+    skipped: [{ category: 'widgets', reason: 'no-legacy-data' }],
+    failed: [],
+  });
 });
+
+it.each([
+  [undefined, 4_000],
+  [50, 50],
+])(
+  'saves places without names when resolving exceeds the time-out (%s)',
+  async (resolveTimeoutMs, limitMs) => {
+    vi.useFakeTimers();
+    const { options, events } = createOptions({
+      resolveLocations: () => new Promise(() => {}),
+      resolveTimeoutMs,
+    });
+    const run = runMigration(options);
+    await vi.advanceTimersByTimeAsync(limitMs);
+    vi.useRealTimers();
+
+    expect((await run).migrated).toContain('savedLocations');
+    expect(store.texts.get(config.savedLocationsStorageKey)).toBe(
+      '{"version":2,"savedLocations":[{"woeid":44418},{"woeid":2459115}]}',
+    );
+    expect(events).toContainEqual([
+      'migration_resolve_failed',
+      { error: `Error: resolveLocations timed out after ${limitMs}ms` },
+    ]);
+  },
+);
 
 it('adds the second flag where a migration was cut short', async () => {
   store.texts.set(MIGRATION_FLAG_KEY, '{"version":1}');

@@ -17,15 +17,16 @@ import type { ReportMigrationEvent } from './migration-events';
 /** "1" when it has found data of the previous application, else "0". */
 export const HAD_LEGACY_DATA_FLAG_KEY = '@zarvo-weather/migration:has-migrated';
 
-const RESOLVE_LIMIT_MS = 4_000;
+const DEFAULT_RESOLVE_TIMEOUT_MS = 4_000;
 
 export type MigrationOptions = {
   /** Null when the previous application has left nothing. */
   read: () => Promise<LegacySnapshot | null>;
   /** Finds the names of the saved places. */
-  resolveLocations: () => Promise<LegacyPlaces>;
-  writeWidgetPlacements: (placements: WidgetPlacement[]) => Promise<WidgetPlacementMigrationResult>;
-  report: ReportMigrationEvent;
+  resolveLocations?: (woeids: number[]) => Promise<LegacyPlaces>;
+  resolveTimeoutMs?: number;
+  writeWidgetPlacements?: (placements: WidgetPlacement[]) => Promise<WidgetPlacementMigrationResult>;
+  analytics?: ReportMigrationEvent;
 };
 
 type Outcome = 'migrated' | MigrationSkipReason;
@@ -58,49 +59,61 @@ function describeNotifications({ daily, severe }: NotificationPreferences) {
 /** How each category is taken over, in the order in which that happens. */
 function createImporters(
   snapshot: LegacySnapshot,
-  { resolveLocations, writeWidgetPlacements, report }: MigrationOptions,
+  {
+    resolveLocations,
+    resolveTimeoutMs = DEFAULT_RESOLVE_TIMEOUT_MS,
+    writeWidgetPlacements,
+    analytics,
+  }: MigrationOptions,
 ): Record<MigrationCategory, () => Promise<Outcome>> {
-  async function findNames() {
+  const savedWoeids = mapSavedLocations(snapshot).savedLocations.map(({ woeid }) => woeid);
+
+  async function resolveNames() {
+    if (!resolveLocations) return undefined;
     try {
-      return await withTimeLimit('resolveLocations', RESOLVE_LIMIT_MS, resolveLocations());
+      return await withTimeLimit('resolveLocations', resolveTimeoutMs, resolveLocations(savedWoeids));
     } catch (error) {
-      report('migration_resolve_failed', { error: String(error) });
+      analytics?.('migration_resolve_failed', { error: String(error) });
       return undefined;
     }
   }
 
   return {
     savedLocations: () =>
-      importRecord(config.savedLocationsStorageKey, async () =>
-        snapshot.woeids.length > 0 ? mapSavedLocations(snapshot, await findNames()) : null,
-      ),
+      importRecord(config.savedLocationsStorageKey, async () => {
+        if (savedWoeids.length === 0) return null;
+        const { version, savedLocations } = mapSavedLocations(snapshot, await resolveNames());
+        return { version, savedLocations };
+      }),
 
     units: () => importRecord(config.unitsPreferenceStorageKey, () => mapUnits(snapshot)),
 
     async notifications() {
-      const payload = mapNotifications(snapshot);
+      const payload = mapNotifications(snapshot, savedWoeids);
       const outcome = await importRecord(config.notificationPreferencesStorageKey, () => payload);
       if (payload && outcome === 'migrated')
-        report('migration_notifications_mapped', describeNotifications(payload.preferences));
+        analytics?.('migration_notifications_mapped', describeNotifications(payload.preferences));
       return outcome;
     },
 
     async widgets() {
-      const placements = mapWidgetPlacements(snapshot);
+      if (!writeWidgetPlacements) return 'no-legacy-data';
+      const placements = mapWidgetPlacements(snapshot, savedWoeids);
       const isEmpty = placements.length === 0;
-      report('migration_widgets', isEmpty ? { kept: 0, lost: 0 } : await writeWidgetPlacements(placements));
+      const counts = isEmpty ? { kept: 0, lost: 0 } : await writeWidgetPlacements(placements);
+      analytics?.('migration_widgets', counts);
       return isEmpty ? 'no-legacy-data' : 'migrated';
     },
   };
 }
 
 /** A migration that was cut short may have left only the first of the two flags. */
-async function backfillHadLegacyData({ read, report }: MigrationOptions) {
+async function backfillHadLegacyData({ read, analytics }: MigrationOptions) {
   if (await isStored(HAD_LEGACY_DATA_FLAG_KEY)) return;
   try {
     const hadLegacyData = (await read()) !== null;
     await writeHadLegacyData(hadLegacyData);
-    report('has_legacy_data_backfilled', { hadLegacyData });
+    analytics?.('has_legacy_data_backfilled', { hadLegacyData });
   } catch {
     // The next launch tries again.
   }
@@ -117,10 +130,10 @@ export async function runMigration(options: MigrationOptions): Promise<Migration
     return { ...result, ran: false };
   }
 
-  const { read, report } = options;
-  report('migration_started');
+  const { read, analytics } = options;
+  analytics?.('migration_started');
   const snapshot = await read().catch((error: unknown) => {
-    report('migration_failed', { stage: 'read', error: String(error) });
+    analytics?.('migration_failed', { stage: 'read', error: String(error) });
     return null;
   });
 
@@ -138,7 +151,7 @@ export async function runMigration(options: MigrationOptions): Promise<Migration
 
   await setItem(MIGRATION_FLAG_KEY, JSON.stringify({ version: 1 }));
   await writeHadLegacyData(snapshot !== null);
-  report('migration_completed', {
+  analytics?.('migration_completed', {
     migrated: result.migrated,
     skipped: result.skipped.map(({ category, reason }) => `${category}:${reason}`),
     failed: result.failed.map(({ category }) => category),

@@ -1,11 +1,11 @@
 import { getPhoneSetup } from '../browser-phone';
-import type { LegacyData, LegacyReaderModule } from '../legacy-data';
+import type { LegacyAndroidData, LegacyReaderModule } from '../legacy-data';
 import { createLoggingModule } from './logging-module';
 
 declare module '../browser-phone' {
   interface PhoneSetup {
     /** Without it there is no earlier application. */
-    legacyData?: LegacyData;
+    legacyData?: LegacyAndroidData;
   }
 }
 

@@ -1,9 +1,10 @@
-import type { LegacyData } from '@platform/legacy-data';
-import { readPlaces, toLegacySnapshot } from './legacy-reader';
+import type { LegacyAndroidData } from '@platform/legacy-data';
+import { buildDevFallbackSnapshot } from './dev-fallback';
+import { androidRowsToResolved, createLegacyAndroidReader, normalizeLegacyAndroid } from './legacy-android';
 
-const read = (part: Partial<LegacyData>) =>
-  toLegacySnapshot({ prefs: {}, locations: [], source: 'test', ...part });
-const readPrefs = (prefs: LegacyData['prefs']) => read({ prefs });
+const read = (part: Partial<LegacyAndroidData>) =>
+  normalizeLegacyAndroid({ prefs: {}, locations: [], source: 'test', ...part });
+const readPrefs = (prefs: LegacyAndroidData['prefs']) => read({ prefs });
 const rows = (...woeids: unknown[]) => woeids.map((woeid) => ({ woeid, isCurrentLocation: 0 }));
 
 it.each([
@@ -12,12 +13,12 @@ it.each([
   ['the rows without the device location', undefined, [{ woeid: 9, isCurrentLocation: 1 }, ...rows(7)], [7]],
   ['the usable rows', 12, [...rows('Paris', null, 0, -1, 1.5, 8), null as never], [8]],
 ])('takes %s', (_, woeid_positions, locations, expected) => {
-  expect(read({ prefs: { woeid_positions }, locations }).woeids).toEqual(expected);
+  expect(read({ prefs: { woeid_positions }, locations }).savedLocations.woeids).toEqual(expected);
 });
 
 it('names the places as far as the rows do', () => {
   const place = { city: 'Oslo', state: '', country: 'Norway', latitude: 59.9, longitude: 10.7 };
-  const places = readPlaces([
+  const places = androidRowsToResolved([
     { woeid: 1, isCurrentLocation: 0, ...place },
     { woeid: '2', isCurrentLocation: 0, city: '', latitude: -1, longitude: '10' },
   ]);
@@ -51,8 +52,10 @@ it.each([
 it('finds notification settings only where there is more than a place', () => {
   expect(readPrefs({ key_notification_location: 7 }).notifications).toBeUndefined();
   expect(readPrefs({ key_daily_notification_enable: null }).notifications).toEqual({
-    dailyEnabled: false,
-    dailyTime: '08:00',
+    dailyMorningEnabled: false,
+    dailyEveningEnabled: false,
+    dailyMorningTime: '08:00',
+    dailyEveningTime: '18:00',
     severeEnabled: false,
   });
 });
@@ -63,6 +66,8 @@ it('reads times, places and both severe switches', () => {
       key_daily_notification_enable: 1,
       key_daily_notification_hour_morning: 7,
       key_daily_notification_minute_morning: 5,
+      key_daily_notification_hour_night: 21,
+      key_daily_notification_minute_night: 30,
       key_daily_notification_locations_morning: ' 0 2459115 x',
       key_daily_notification_locations_afternoon: '99\n0',
       key_notification_location: '44418',
@@ -70,9 +75,11 @@ it('reads times, places and both severe switches', () => {
       key_severe_weather_feature_enabled: true,
     }).notifications,
   ).toEqual({
-    dailyEnabled: true,
-    dailyTime: '07:05',
-    dailyLocationIds: [0, 2459115, 99, 0],
+    dailyMorningEnabled: true,
+    dailyEveningEnabled: false,
+    dailyMorningTime: '07:05',
+    dailyEveningTime: '21:30',
+    dailyLocationIds: [0, 2459115, 99],
     severeEnabled: false,
     locationId: 44418,
   });
@@ -81,8 +88,28 @@ it('reads times, places and both severe switches', () => {
 
 it('reads the widgets, with their photo unless it was switched off', () => {
   const prefs = { key_widget_locations: '12:2459115, 13 : -1,14,:5,a:6' };
-  expect(read({ prefs, widgetPrefs: { '12_bg_photo': false, '13_bg_photo': 0 } }).widgetPlacements).toEqual([
+  expect(
+    read({ prefs, widgetPrefs: { '12_bg_photo': false, '13_bg_photo': 0 } }).widgets?.placements,
+  ).toEqual([
     { appWidgetId: 12, woeid: 2459115, showPhotoBackground: false },
     { appWidgetId: 13, woeid: -1, showPhotoBackground: true },
   ]);
+});
+
+it('carries the version and the location switch only when they have the right type', () => {
+  expect(readPrefs({ key_version: '1.4', key_enable_current_location: false })).toMatchObject({
+    meta: { platform: 'android', source: 'test', legacyAppVersion: '1.4' },
+    location: { allowsLocationSharing: false },
+  });
+  const { meta, location } = readPrefs({ key_version: 14, key_enable_current_location: 1 });
+  expect([meta.legacyAppVersion, location.allowsLocationSharing]).toEqual([undefined, undefined]);
+});
+
+it('returns the fallback for empty data in development only', async () => {
+  const devFallback = buildDevFallbackSnapshot({ trial: '1' });
+  const readData = async () => ({ prefs: {}, locations: [], source: 'test' });
+  expect(await createLegacyAndroidReader({ readData, devFallback, isDev: false }).read()).toBeNull();
+  expect(await createLegacyAndroidReader({ readData, devFallback, isDev: true }).read()).toMatchObject({
+    units: { temperature: 'celsius' },
+  });
 });
