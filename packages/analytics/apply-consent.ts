@@ -1,13 +1,18 @@
 import { setConsent, setDefaultEventParameters, setUserId } from '@platform/analytics';
-import { type ConsentSource, resolveConsent } from './consent';
+import { withTimeLimit } from '@platform/with-time-limit';
+import { type ConsentAnswer, type ConsentIdentity, type ConsentSource, resolveConsent } from './consent';
 import { reportDiagnostic } from './diagnostics';
 
 const nobody = { sid: null, bid: null };
 
-/** What can't be read counts as refused. */
+/** Applications run one at a time, so a read that hangs would block every later opt-out. */
+export const CONSENT_READ_LIMIT_MS = 10_000;
+
+/** Fails closed: consent that cannot be read counts as refused. */
 async function readConsent(source: ConsentSource) {
   try {
-    const [answer, identity] = await Promise.all([source.getConsent(), source.getIdentity()]);
+    const reads = Promise.all([source.getConsent(), source.getIdentity()]);
+    const [answer, identity] = await withTimeLimit('Consent read', CONSENT_READ_LIMIT_MS, reads);
     return { answer, identity };
   } catch (error) {
     reportDiagnostic(
@@ -18,7 +23,22 @@ async function readConsent(source: ConsentSource) {
   }
 }
 
-/** Has the analytics service keep what the user allows at this moment, and nothing else. */
+export async function applyConsentToFirebase(
+  answer: ConsentAnswer | null,
+  identity: ConsentIdentity,
+): Promise<void> {
+  const { firebaseConsent, setIdentifiers } = resolveConsent(answer);
+  const { sid, bid } = setIdentifiers ? identity : nobody;
+  await setConsent({
+    analytics_storage: firebaseConsent.analyticsStorage === 'granted',
+    ad_storage: firebaseConsent.adStorage === 'granted',
+    ad_user_data: firebaseConsent.adUserData === 'granted',
+    ad_personalization: firebaseConsent.adPersonalization === 'granted',
+  });
+  await setUserId(sid);
+  await setDefaultEventParameters({ zBID: bid });
+}
+
 export async function applyCurrentConsent(source: ConsentSource): Promise<void> {
   const { answer, identity } = await readConsent(source);
   if (!answer?.record) {
@@ -27,9 +47,5 @@ export async function applyCurrentConsent(source: ConsentSource): Promise<void> 
       'No KivoPrivacy consent record available — applying all-denied (analytics gated off, identifiers cleared).',
     );
   }
-  const { types, allowsIdentifiers } = resolveConsent(answer);
-  const { sid, bid } = allowsIdentifiers ? identity : nobody;
-  await setConsent(types);
-  await setUserId(sid);
-  await setDefaultEventParameters({ zBID: bid });
+  await applyConsentToFirebase(answer, identity);
 }

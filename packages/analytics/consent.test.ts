@@ -7,9 +7,9 @@ const allAdPurposes = {
   accountMatching: 'optedIn',
   kivoAsThirdParty: 'optedIn',
 };
-const everything = { analytics: true, adData: true };
-const analyticsOnly = { analytics: true, adData: false };
-const nothing = { analytics: false, adData: false };
+const everything = { analytics: 'granted', adData: 'granted' };
+const analyticsOnly = { analytics: 'granted', adData: 'denied' };
+const nothing = { analytics: 'denied', adData: 'denied' };
 
 it.each<[string, ConsentAnswer | null, typeof nothing]>([
   ['no answer', null, nothing],
@@ -46,12 +46,12 @@ it.each<[string, ConsentAnswer | null, typeof nothing]>([
   ],
 ])('%s', (_, answer, { analytics, adData }) => {
   expect(resolveConsent(answer)).toEqual({
-    types: {
-      analytics_storage: analytics,
-      ad_storage: false,
-      ad_user_data: adData,
-      ad_personalization: adData,
+    firebaseConsent: {
+      analyticsStorage: analytics,
+      adStorage: 'denied',
+      adUserData: adData,
+      adPersonalization: adData,
     },
-    allowsIdentifiers: analytics,
+    setIdentifiers: analytics === 'granted',
   });
 });

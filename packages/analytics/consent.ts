@@ -1,5 +1,3 @@
-import type { ConsentTypes } from '@platform/analytics';
-
 /** The fields of the user's privacy record, with values such as "optedIn". */
 export type ConsentRecord = Record<string, unknown>;
 export type ConsentAnswer = { record?: ConsentRecord | null; isGDPR: boolean; guid?: string };
@@ -15,7 +13,16 @@ export type ConsentSource = {
   subscribe: (listener: () => void) => () => void;
 };
 
-type ResolvedConsent = { types: Required<ConsentTypes>; allowsIdentifiers: boolean };
+type ConsentStatus = 'granted' | 'denied';
+
+export type ResolvedConsent = {
+  firebaseConsent: Record<
+    'analyticsStorage' | 'adStorage' | 'adUserData' | 'adPersonalization',
+    ConsentStatus
+  >;
+  /** Whether the user id and the browser id may be set. */
+  setIdentifiers: boolean;
+};
 
 /** Every purpose that a user in the United States must agree to before advertising may use the data. */
 const adPurposes = [
@@ -26,15 +33,17 @@ const adPurposes = [
   'kivoAsThirdParty',
 ];
 
+const toStatus = (isGranted: boolean): ConsentStatus => (isGranted ? 'granted' : 'denied');
+
 /** Ad storage is never granted. */
 const granting = (analytics: boolean, adData: boolean): ResolvedConsent => ({
-  types: {
-    analytics_storage: analytics,
-    ad_storage: false,
-    ad_user_data: adData,
-    ad_personalization: adData,
+  firebaseConsent: {
+    analyticsStorage: toStatus(analytics),
+    adStorage: 'denied',
+    adUserData: toStatus(adData),
+    adPersonalization: toStatus(adData),
   },
-  allowsIdentifiers: analytics,
+  setIdentifiers: analytics,
 });
 
 export function resolveConsent(answer: ConsentAnswer | null): ResolvedConsent {

@@ -3,28 +3,52 @@ import type { EventParams } from './custom-params';
 export const ZAPageType = { HOME: 'home', UTILITY: 'utility', MINIHOME: 'minihome' } as const;
 export type ZAPageType = (typeof ZAPageType)[keyof typeof ZAPageType];
 
+/** Parameter keys and fixed values, as the analytics service records them. */
+export const ZAParamConstants = {
+  PAGE_TYPE_KEY: 'zPageType',
+  PAGE_TYPE_DETAIL_KEY: 'zPageTypeDetail',
+  PAGE_CONTENT_UUID_KEY: 'zPageContentUUID',
+  EVENT_DESCRIPTION_KEY: 'zEventDescription',
+  MODULE_NAME_KEY: 'zModuleName',
+  LINK_ELEMENT_KEY: 'zLinkElement',
+  LINK_TEXT_KEY: 'zLinkText',
+  LINK_ID_KEY: 'zLinkID',
+  DESTINATION_CONTENT_UUID_KEY: 'zDestinationContentUUID',
+  DESTINATION_CONTENT_UUID_LIST_KEY: 'zDestinationContentUUIDList',
+  LINK_ID_LIST_KEY: 'zLinkIDList',
+  HAS_COMMERCE_KEY: 'zHasCommerce',
+  CLICK_COUNT_KEY: 'zClickCount',
+  IMPRESSION_COUNT_KEY: 'zImpressionCount',
+  FIREBASE_SCREEN_NAME_PARAM_KEY: 'screen_name',
+  SCREEN_VIEW_EVENT_NAME_VALUE: 'screen_view',
+  TAP_EVENT_NAME_VALUE: 'tap',
+  IMPRESSION_EVENT_NAME_VALUE: 'impression',
+  AFFILIATE_LINK_VALUE: 'affiliate_link',
+  CONTENT_SCREEN_VIEW_PAGE_TYPE_VALUE: 'content',
+} as const;
+
 /** The named fields of events, each with the parameter under which the analytics service gets it. */
 export const parameterOfField = {
-  pageScreenViewName: 'screen_name',
-  pageType: 'zPageType',
-  pageTypeDetail: 'zPageTypeDetail',
-  pageContentUUID: 'zPageContentUUID',
-  eventDescription: 'zEventDescription',
-  moduleName: 'zModuleName',
-  linkElement: 'zLinkElement',
-  linkText: 'zLinkText',
-  linkID: 'zLinkID',
-  destinationContentUUID: 'zDestinationContentUUID',
-  destinationContentUUIDList: 'zDestinationContentUUIDList',
-  linkIDList: 'zLinkIDList',
-  hasCommerce: 'zHasCommerce',
+  pageScreenViewName: ZAParamConstants.FIREBASE_SCREEN_NAME_PARAM_KEY,
+  pageType: ZAParamConstants.PAGE_TYPE_KEY,
+  pageTypeDetail: ZAParamConstants.PAGE_TYPE_DETAIL_KEY,
+  pageContentUUID: ZAParamConstants.PAGE_CONTENT_UUID_KEY,
+  eventDescription: ZAParamConstants.EVENT_DESCRIPTION_KEY,
+  moduleName: ZAParamConstants.MODULE_NAME_KEY,
+  linkElement: ZAParamConstants.LINK_ELEMENT_KEY,
+  linkText: ZAParamConstants.LINK_TEXT_KEY,
+  linkID: ZAParamConstants.LINK_ID_KEY,
+  destinationContentUUID: ZAParamConstants.DESTINATION_CONTENT_UUID_KEY,
+  destinationContentUUIDList: ZAParamConstants.DESTINATION_CONTENT_UUID_LIST_KEY,
+  linkIDList: ZAParamConstants.LINK_ID_LIST_KEY,
+  hasCommerce: ZAParamConstants.HAS_COMMERCE_KEY,
 } as const;
 
 export type EventField = keyof typeof parameterOfField;
 
 type EventKind = {
   /** The name that the service knows. The kinds without one are logged under the name of the single event. */
-  loggedAs?: 'screen_view' | 'tap' | 'impression';
+  loggedAs?: string;
   fields: readonly (EventField | 'eventName')[];
   /** Left out of the logged event when they were not given. */
   optionalFields?: readonly EventField[];
@@ -34,49 +58,53 @@ type EventKind = {
 
 export const eventKinds = {
   screen_view: {
-    loggedAs: 'screen_view',
+    loggedAs: ZAParamConstants.SCREEN_VIEW_EVENT_NAME_VALUE,
     fields: ['pageScreenViewName', 'pageType'],
     optionalFields: ['pageTypeDetail', 'pageContentUUID'],
   },
   content_screen_view: {
-    loggedAs: 'screen_view',
+    loggedAs: ZAParamConstants.SCREEN_VIEW_EVENT_NAME_VALUE,
     fields: ['pageScreenViewName', 'pageTypeDetail', 'pageContentUUID'],
-    fixedParams: { zPageType: 'content' },
+    fixedParams: { [ZAParamConstants.PAGE_TYPE_KEY]: ZAParamConstants.CONTENT_SCREEN_VIEW_PAGE_TYPE_VALUE },
   },
   tap: {
-    loggedAs: 'tap',
+    loggedAs: ZAParamConstants.TAP_EVENT_NAME_VALUE,
     fields: ['eventDescription', 'moduleName', 'linkElement', 'linkText'],
     optionalFields: ['linkID'],
-    fixedParams: { zClickCount: 1 },
+    fixedParams: { [ZAParamConstants.CLICK_COUNT_KEY]: 1 },
   },
   content_tap: {
-    loggedAs: 'tap',
+    loggedAs: ZAParamConstants.TAP_EVENT_NAME_VALUE,
     fields: ['eventDescription', 'moduleName', 'linkElement', 'linkText', 'destinationContentUUID'],
     optionalFields: ['linkID'],
-    fixedParams: { zClickCount: 1 },
+    fixedParams: { [ZAParamConstants.CLICK_COUNT_KEY]: 1 },
   },
   affiliate_link_tap: {
-    loggedAs: 'tap',
+    loggedAs: ZAParamConstants.TAP_EVENT_NAME_VALUE,
     fields: ['eventDescription', 'moduleName', 'linkText', 'linkID'],
-    fixedParams: { zLinkElement: 'affiliate_link', zHasCommerce: 'true', zClickCount: 1 },
+    fixedParams: {
+      [ZAParamConstants.LINK_ELEMENT_KEY]: ZAParamConstants.AFFILIATE_LINK_VALUE,
+      [ZAParamConstants.HAS_COMMERCE_KEY]: 'true',
+      [ZAParamConstants.CLICK_COUNT_KEY]: 1,
+    },
   },
   impression: {
-    loggedAs: 'impression',
+    loggedAs: ZAParamConstants.IMPRESSION_EVENT_NAME_VALUE,
     fields: ['eventDescription', 'moduleName', 'linkElement', 'linkText'],
     optionalFields: ['linkID'],
-    fixedParams: { zImpressionCount: 1 },
+    fixedParams: { [ZAParamConstants.IMPRESSION_COUNT_KEY]: 1 },
   },
   content_impression: {
-    loggedAs: 'impression',
+    loggedAs: ZAParamConstants.IMPRESSION_EVENT_NAME_VALUE,
     fields: ['eventDescription', 'moduleName', 'linkElement', 'linkText', 'destinationContentUUID'],
     optionalFields: ['linkID'],
-    fixedParams: { zImpressionCount: 1 },
+    fixedParams: { [ZAParamConstants.IMPRESSION_COUNT_KEY]: 1 },
   },
   module_impression: {
-    loggedAs: 'impression',
+    loggedAs: ZAParamConstants.IMPRESSION_EVENT_NAME_VALUE,
     fields: ['eventDescription', 'moduleName'],
     optionalFields: ['destinationContentUUIDList', 'linkIDList', 'hasCommerce'],
-    fixedParams: { zImpressionCount: 1 },
+    fixedParams: { [ZAParamConstants.IMPRESSION_COUNT_KEY]: 1 },
   },
   web: { fields: ['eventName'] },
   generic: { fields: ['eventName'] },

@@ -98,6 +98,31 @@ it('a consent withdrawn in the middle of quick changes stays withdrawn', async (
   expect(source.getConsent).toHaveBeenCalledTimes(3);
 });
 
+it('a read that never settles fails closed after ten seconds and does not block later changes', async () => {
+  const { ZAnalytics } = await startLibrary();
+  const { source, decide } = createUser(agreed);
+  await ZAnalytics.initialize({ consentSource: source });
+  vi.mocked(source.getConsent).mockReturnValueOnce(new Promise(() => {}));
+  decide(refused);
+  await vi.advanceTimersByTimeAsync(9_999);
+  expect(heldByService()).toEqual(analyticsGranted);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(heldByService()).toEqual(everythingDenied);
+  decide(agreed);
+  await vi.runAllTimersAsync();
+  expect(heldByService()).toEqual(analyticsGranted);
+});
+
+it('without a source it follows the native consent module', async () => {
+  const { ZAnalytics } = await startLibrary();
+  globalThis.phoneSetup = { consent: agreed, identity };
+  await ZAnalytics.initialize();
+  expect(heldByService()).toEqual(analyticsGranted);
+  phone!.change({ consent: refused });
+  await vi.runAllTimersAsync();
+  expect(heldByService()).toEqual(everythingDenied);
+});
+
 it('an opt-out counts although the first consent could not be written', async () => {
   const { ZAnalytics } = await startLibrary();
   const { source, decide } = createUser(agreed);

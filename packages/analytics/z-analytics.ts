@@ -3,6 +3,7 @@ import type { ConsentSource } from './consent';
 import { reportDiagnostic } from './diagnostics';
 import type { ZAEvent } from './events';
 import { buildLoggedEvent, type LoggedEvent } from './logged-event';
+import { nativeConsentSource } from './native-consent-source';
 import { runInTurn } from './run-in-turn';
 
 /** Delivers events to the analytics service. It may take its time, and handles its own later failures. */
@@ -12,13 +13,6 @@ type InitializeOptions = {
   consentSource?: ConsentSource;
   /** For an application that tells the analytics service about the user's consent itself. */
   skipPrivacyManager?: boolean;
-};
-
-/** Without a source nothing is known of the user's consent, and so nothing is allowed. */
-const unknownConsent: ConsentSource = {
-  getConsent: async () => null,
-  getIdentity: async () => ({ sid: null, bid: null }),
-  subscribe: () => () => {},
 };
 
 let initialization: Promise<void> | undefined;
@@ -46,7 +40,10 @@ async function leaveConsentToApplication() {
 
 export const ZAnalytics = {
   /** Only the first call counts. Settles when the user's consent has been applied; rejected when that failed. */
-  initialize({ consentSource = unknownConsent, skipPrivacyManager }: InitializeOptions = {}): Promise<void> {
+  initialize({
+    consentSource = nativeConsentSource,
+    skipPrivacyManager,
+  }: InitializeOptions = {}): Promise<void> {
     initialization ??= skipPrivacyManager ? leaveConsentToApplication() : followConsent(consentSource);
     return initialization;
   },

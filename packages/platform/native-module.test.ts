@@ -16,7 +16,7 @@ it('finds no widgets and nothing to do without the native modules', async () => 
   expect(await bridge.migrateWidgetPlacements([])).toEqual({ kept: 0, lost: 0 });
   await expect(bridge.reloadTimelines()).resolves.toBeUndefined();
   bridge.addSignificantLocationChangeListener(() => {}).remove();
-  expect(await legacy.readLegacyData()).toBeNull();
+  expect(await legacy.readLegacyAndroidData()).toBeNull();
 });
 
 it('passes on what a present module answers, and its failures', async () => {
@@ -35,9 +35,9 @@ it('passes on what a present module answers, and its failures', async () => {
 
 it('tells of a changed consent only', async () => {
   await loadWith({});
-  const { getConsent, onConsentChange } = await import('./privacy');
+  const { getConsent, addConsentChangeListener } = await import('./privacy');
   const listener = vi.fn<() => void>();
-  onConsentChange(listener);
+  addConsentChangeListener(listener);
 
   globalThis.phone!.change({ fontScale: 2 });
   expect(await getConsent()).toBeNull();

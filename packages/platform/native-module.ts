@@ -2,7 +2,7 @@ import type { AdvertisingModule } from './advertising';
 import type { AudienceModule } from './audience';
 import type { LegacyReaderModule } from './legacy-data';
 import type { NotificationChannelsModule } from './notification-channels';
-import type { PrivacyModule } from './privacy';
+import type { ConsentModule, PrivacyModule } from './privacy';
 import type { ScreenCornersModule } from './screen-corners';
 import type { ShareSheetModule } from './share-sheet';
 import { createAdvertisingStandIn } from './stand-ins/advertising';
@@ -24,6 +24,7 @@ export type NativeModules = {
   ScreenCorners: ScreenCornersModule;
   ShareSheet: ShareSheetModule;
   WidgetBridge: WidgetBridgeModule;
+  ZAConsent: ConsentModule;
   ZarvoComScore: AudienceModule;
 };
 
@@ -36,6 +37,7 @@ const standIns: { [Name in keyof NativeModules]: () => NativeModules[Name] | nul
   ScreenCorners: () => createScreenCornersStandIn(),
   ShareSheet: () => createShareSheetStandIn(),
   WidgetBridge: () => createWidgetBridgeStandIn(),
+  ZAConsent: () => createPrivacyStandIn(),
   ZarvoComScore: () => createAudienceStandIn(),
 };
 

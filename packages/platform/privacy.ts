@@ -20,6 +20,9 @@ export type PrivacyModule = {
   addListener: (event: 'onConsentChange', listener: () => void) => { remove: () => void };
 };
 
+/** The privacy package's read-only module, which the analytics library uses by default. */
+export type ConsentModule = Pick<PrivacyModule, 'getConsent' | 'getIdentity' | 'addListener'>;
+
 const privacy = findNativeModule('Privacy');
 
 export const showPrivacyLinks = async (): Promise<void> => privacy?.showPrivacyLinks?.();
@@ -38,7 +41,7 @@ export const getConsent = async (): Promise<Consent | null> => (await privacy?.g
 export const getIdentity = async (): Promise<Identity> =>
   (await privacy?.getIdentity?.()) ?? { sid: null, bid: null };
 
-export function onConsentChange(listener: () => void): () => void {
+export function addConsentChangeListener(listener: () => void): () => void {
   const subscription = privacy?.addListener?.('onConsentChange', () => listener());
   return () => subscription?.remove();
 }

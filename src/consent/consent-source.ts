@@ -1,5 +1,5 @@
 import type { ConsentSource } from '@analytics';
-import { getConsent, getIdentity, onConsentChange } from '@platform/privacy';
+import { addConsentChangeListener, getConsent, getIdentity } from '@platform/privacy';
 
 /** What the privacy module of the phone knows of the user's consent. */
 export const weatherConsentSource: ConsentSource = {
@@ -8,5 +8,5 @@ export const weatherConsentSource: ConsentSource = {
     return consent && { record: consent.record, isGDPR: consent.isGDPR, guid: consent.guid ?? undefined };
   },
   getIdentity,
-  subscribe: onConsentChange,
+  subscribe: addConsentChangeListener,
 };

@@ -4,7 +4,7 @@ import { useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
 import { onReturnToForeground } from '@/core/return-to-foreground';
 import { logHandledError } from '@/core/telemetry';
-import { checkConsentTrap } from './consent-prompts';
+import { checkConsentTrap, requestTrackingConsent } from './consent-prompts';
 
 async function runCheck(stage: 'cold_launch' | 'foreground') {
   try {
@@ -15,6 +15,7 @@ async function runCheck(stage: 'cold_launch' | 'foreground') {
 }
 
 async function runLaunchCheck() {
+  await requestTrackingConsent();
   markLaunchCheckpoint('consent_trap_requested');
   await runCheck('cold_launch');
   markLaunchCheckpoint('consent_trap_resolved');

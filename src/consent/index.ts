@@ -1,3 +1,3 @@
-export { checkConsentTrap, isConsentPromptOpen } from './consent-prompts';
+export { checkConsentTrap, isConsentPromptOpen, requestTrackingConsent } from './consent-prompts';
 export { weatherConsentSource } from './consent-source';
 export { useConsentTrapCheck } from './consent-trap-check';

@@ -1,6 +1,5 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator } from 'react-native';
-import { logTap } from '@/analytics';
 import { useTranslation } from '@/i18n';
 import { Box, useThemeRuntime } from '@design-system';
 import { settleConsent } from './settle-consent';
@@ -9,22 +8,9 @@ import { settleConsent } from './settle-consent';
 export function PrivacyOnboardingStep({ onComplete }: { onComplete: () => void }) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
-  const hasBegun = useRef(false);
+  const complete = useEffectEvent(onComplete);
 
-  useEffect(() => {
-    if (hasBegun.current) return;
-    hasBegun.current = true;
-    void settleConsent().then((isResolved) => {
-      if (isResolved)
-        logTap({
-          eventDescription: 'consent_tap',
-          moduleName: 'onboarding',
-          linkElement: 'setting',
-          linkText: 'consent-trap-resolved',
-        });
-      onComplete();
-    });
-  }, [onComplete]);
+  useEffect(() => settleConsent(() => complete()), []);
 
   return (
     <Box flex="1" alignItems="center" justifyContent="center" backgroundColor="primary">
