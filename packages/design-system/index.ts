@@ -13,11 +13,18 @@ export {
   DEFAULT_MAX_FONT_SCALE,
 } from './typography/font-scaling-limits';
 export { cappedTextStyle, isAxCategory, isLargeTextLayout, useFontScale } from './typography/large-text';
-export { ANIMATION_DURATION, BUTTON_SPRING_CONFIG, SCALE_EFFECTS, motion } from './typography/motion';
+export {
+  ANIMATION_DURATION,
+  BUTTON_SPRING_CONFIG,
+  ICON_SPRING_CONFIG,
+  MOTION_CONFIG,
+  SCALE_EFFECTS,
+  motion,
+} from './typography/motion';
 export { textShadow } from './typography/text-shadow';
 
 // Primitives
-export { useAnimatedVariantColor } from './primitives/animated-theme';
+export { useAnimatedTheme, useAnimatedVariantColor } from './primitives/animated-theme';
 export { Box, type BoxProps } from './primitives/box';
 export { LorixGestureProvider } from './primitives/gesture-provider';
 export { Image } from './primitives/image';

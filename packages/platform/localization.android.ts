@@ -42,3 +42,6 @@ export const useUses24HourClock = (): boolean | null =>
   useSyncExternalStore(onCalendarChange, uses24HourClock);
 
 export const getTimeZone = (): string | null => getCalendars()[0].timeZone;
+
+/** Android lays text out in the device's own locale. */
+export function setDocumentLanguage(_languageTag: string) {}

@@ -52,3 +52,8 @@ export const useUses24HourClock = (): boolean | null =>
 
 /** The device's IANA time zone; null when it does not say. */
 export const getTimeZone = (): string | null => Intl.DateTimeFormat().resolvedOptions().timeZone || null;
+
+/** Screen readers, capitals (Turkish, Greek) and the forms of Han characters follow the page's language. */
+export function setDocumentLanguage(languageTag: string) {
+  if (typeof document !== 'undefined') document.documentElement.lang = languageTag;
+}

@@ -1,9 +1,16 @@
 import { act, render } from '@testing-library/react';
-import { Text } from 'react-native';
+import { StrictMode, useLayoutEffect, useRef } from 'react';
+import { type HostInstance, type LayoutChangeEvent, Text } from 'react-native';
 import { stubLayout } from '@/core/testing';
 import { ZAnalytics } from '@analytics';
 import { stepDwell, visibleFraction } from './in-view';
-import { ModuleImpression, ModuleImpressionProvider, ModulePositionRoot } from './module-impressions';
+import {
+  ModuleImpression,
+  ModuleImpressionProvider,
+  ModulePositionRoot,
+  useModulePositionLayout,
+} from './module-impressions';
+import { getModulePosition } from './module-positions';
 
 it.each([
   ['half below the window', { pageY: 750, height: 100 }, 0.5],
@@ -63,6 +70,27 @@ function openPage(names: string[]) {
   };
   return { takeSeen, update: (state: PageState) => view.rerender(tree(state)) };
 }
+
+it('keeps the position of a module whose only layout event precedes its effects', () => {
+  function Module() {
+    const onLayout = useModulePositionLayout('early');
+    const view = useRef<HostInstance>(null);
+    useLayoutEffect(
+      () => onLayout?.({ currentTarget: view.current } as unknown as LayoutChangeEvent),
+      [onLayout],
+    );
+    return <Text ref={view}>early</Text>;
+  }
+  render(
+    <ModuleImpressionProvider armed isActivePage>
+      <ModulePositionRoot>
+        <Module />
+      </ModulePositionRoot>
+    </ModuleImpressionProvider>,
+    { wrapper: StrictMode },
+  );
+  expect(getModulePosition('early')).toBe(1);
+});
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 

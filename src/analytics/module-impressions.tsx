@@ -109,10 +109,13 @@ export function ModulePositionRoot({ children }: PropsWithChildren) {
 export function useModulePositionLayout(name: string, enabled = true) {
   const modules = use(ModuleImpressionContext)?.modules;
   const isEnabled = useRef(false);
+  const view = useRef<HostInstance>(null);
 
   useEffect(() => {
     if (!modules || !enabled) return;
     isEnabled.current = true;
+    // On Android the first layout event can come before this effect, and there may be no second one.
+    if (view.current) modules.set(name, view.current);
     return () => {
       isEnabled.current = false;
       modules.delete(name);
@@ -122,8 +125,8 @@ export function useModulePositionLayout(name: string, enabled = true) {
   if (!modules) return undefined;
   return ({ currentTarget, nativeEvent }: LayoutChangeEvent) => {
     // A browser names the view in the inner event.
-    const view = (currentTarget ?? Reflect.get(nativeEvent, 'target')) as HostInstance;
-    if (isEnabled.current) modules.set(name, view);
+    view.current = (currentTarget ?? Reflect.get(nativeEvent, 'target')) as HostInstance;
+    if (isEnabled.current) modules.set(name, view.current);
   };
 }
 

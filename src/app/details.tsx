@@ -1,1 +1,1 @@
-export { DetailsScreen as default } from '@/shell/details-screen';
+export { Details as default } from '@/shell/details-screen';

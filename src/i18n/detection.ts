@@ -1,3 +1,5 @@
+import { getLocales } from '@platform/localization';
+
 export const DEFAULT_LANGUAGE = 'en-US';
 
 /** Stands for a language whose device tag fits none of its tables more closely. */
@@ -41,7 +43,7 @@ export function resolveLocale(tag: string, available: readonly string[]): string
 /** The first of the device's languages that is served at all decides, even if a later one fits exactly. */
 export function detectLanguageTag(
   available: readonly string[],
-  locales: readonly { languageTag?: string | null }[],
+  locales: readonly { languageTag?: string | null }[] = getLocales(),
 ): string {
   for (const { languageTag } of locales) {
     const language = languageTag && resolveLocale(languageTag, available);

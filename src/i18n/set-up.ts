@@ -5,16 +5,16 @@
 
 import type { LanguageDetectorModule, Resource } from 'i18next';
 import { initReactI18next } from 'react-i18next';
-import { getLocales } from '@platform/localization';
+import { setDocumentLanguage } from '@platform/localization';
 import { DEFAULT_LANGUAGE, detectLanguageTag } from './detection';
 import { i18n } from './i18n';
 import { pluralForms } from './plural-forms';
-import { availableLanguages, resources } from './tables';
+import { resources } from './tables';
 
 /** Nothing is stored: every start asks the device afresh. */
 export const createLanguageDetector = (available: readonly string[]): LanguageDetectorModule => ({
   type: 'languageDetector',
-  detect: () => detectLanguageTag(available, getLocales()),
+  detect: () => detectLanguageTag(available),
 });
 
 export function fallbackChecker(tables: object, fallback: string): string {
@@ -24,13 +24,21 @@ export function fallbackChecker(tables: object, fallback: string): string {
   );
 }
 
-i18n.use(pluralForms).use(createLanguageDetector(availableLanguages)).use(initReactI18next);
-void i18n.init({
-  resources: resources as Resource,
-  fallbackLng: fallbackChecker(resources, DEFAULT_LANGUAGE),
-  initAsync: false,
-  load: 'currentOnly',
-  interpolation: { escapeValue: false },
-  // A key built from a value that no table knows shows nothing, rather than the key.
-  parseMissingKeyHandler: () => '',
-});
+export function init18n({ resources, fallbackLng }: { resources: Resource; fallbackLng: string }) {
+  i18n
+    .use(pluralForms)
+    .use(createLanguageDetector(Object.keys(resources)))
+    .use(initReactI18next);
+  return i18n.init({
+    resources,
+    fallbackLng: fallbackChecker(resources, fallbackLng),
+    initAsync: false,
+    load: 'currentOnly',
+    interpolation: { escapeValue: false },
+    // A key built from a value that no table knows shows nothing, rather than the key.
+    parseMissingKeyHandler: () => '',
+  });
+}
+
+i18n.on('languageChanged', setDocumentLanguage);
+void init18n({ resources, fallbackLng: DEFAULT_LANGUAGE });

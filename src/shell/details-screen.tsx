@@ -1,37 +1,58 @@
 import { Stack, useLocalSearchParams } from 'expo-router';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
 import { Box, StyleSheet, Text, type TextProps, VStack } from '@design-system';
 
-/** The page is white in both appearances. */
+/** The page is white in both themes, so the "on-color" role, which is white too, would be invisible. */
 const BlackText = (props: TextProps) => <Text color="always/black" textAlign="center" {...props} />;
 
-/** A first page for developers to try things out on. No screen and no link leads here. */
-export function DetailsScreen() {
+export function EditScreenInfo({ path }: { path: string }) {
   const { t } = useTranslation();
-  const { bottom } = useSafeAreaInsets();
-  const [name = ''] = [useLocalSearchParams<{ name?: string | string[] }>().name].flat();
-
   return (
-    <Box backgroundColor="always/white" flex="1" spacing="6">
-      <Stack.Screen options={{ headerShown: true, title: t('details.screenTitle') }} />
-      <VStack flex="1" alignItems="center" justifyContent="center" style={{ paddingBottom: bottom }}>
-        <BlackText variant="display1">{t('details.userTitle', { name })}</BlackText>
-        <Box style={styles.line} />
-        <BlackText>{t('editScreenInfo.getStarted')}</BlackText>
-        <BlackText style={styles.path}>src/shell/details-screen.tsx</BlackText>
-        <BlackText>{t('editScreenInfo.changeCode')}</BlackText>
-      </VStack>
+    <Box alignItems="center" style={styles.info}>
+      <BlackText variant="body1">{t('editScreenInfo.getStarted')}</BlackText>
+      <Box spacingHorizontal="1" style={styles.path}>
+        <BlackText>{path}</BlackText>
+      </Box>
+      <BlackText variant="body1">{t('editScreenInfo.changeCode')}</BlackText>
     </Box>
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
-  line: {
+export const ScreenContent = ({
+  title,
+  path,
+  children,
+}: PropsWithChildren<{ title: string; path: string }>) => (
+  <VStack flex="1" alignItems="center" justifyContent="center" spacing="6">
+    <BlackText variant="display1">{title}</BlackText>
+    <Box style={styles.separator} />
+    <EditScreenInfo path={path} />
+    {children}
+  </VStack>
+);
+
+/** A starter screen for developers. No screen and no link leads here. */
+export function Details() {
+  const { t } = useTranslation();
+  const [name = ''] = [useLocalSearchParams<{ name?: string | string[] }>().name].flat();
+
+  return (
+    <Box backgroundColor="always/white" flex="1" spacing="6" style={styles.screen}>
+      <Stack.Screen options={{ headerShown: true, title: t('details.screenTitle') }} />
+      <ScreenContent title={t('details.userTitle', { name })} path="screens/details" />
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create((theme, { insets }) => ({
+  screen: { paddingBottom: insets.bottom + theme.spacing[6] },
+  separator: {
     width: '80%',
     height: 1,
     marginVertical: theme.spacing[7],
     backgroundColor: theme.colors.line.accent,
   },
-  path: { marginVertical: 7 },
+  info: { marginHorizontal: 50 },
+  path: { marginVertical: 7, borderRadius: 3 },
 }));

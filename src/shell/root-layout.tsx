@@ -16,6 +16,7 @@ import { RadarTimeProvider } from '@/radar';
 import { WidgetPromoProvider } from '@/widgets';
 import { LorixGestureProvider, useThemeRuntime } from '@design-system';
 import { KeyboardProvider } from '@platform/keyboard';
+import { FpsDisplay } from './fps-display';
 import { KillSwitchOverlay } from './kill-switch-screen';
 import { NavigationStack } from './navigation-stack';
 import { OutageToastOverlay } from './outage-toast-overlay';
@@ -31,6 +32,13 @@ function NavigationTheme({ children }: PropsWithChildren) {
   const colors = { ...base.colors, background: theme.colors.background.primary };
   return <ThemeProvider value={{ ...base, colors }}>{children}</ThemeProvider>;
 }
+
+const GestureRoot = ({ children }: PropsWithChildren) => (
+  <LorixGestureProvider>
+    {children}
+    <FpsDisplay />
+  </LorixGestureProvider>
+);
 
 const GraphqlProvider = ({ children }: PropsWithChildren) => (
   <ApolloProvider client={contentGatewayClient}>{children}</ApolloProvider>
@@ -51,7 +59,7 @@ const ServiceNotices = ({ children }: PropsWithChildren) => (
  */
 const layers: Layer[] = [
   StrictMode,
-  LorixGestureProvider,
+  GestureRoot,
   NavigationTheme,
   KeyboardProvider,
   GraphqlProvider,

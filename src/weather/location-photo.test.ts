@@ -1,7 +1,7 @@
 import type { GetLocationPhotoQuery } from '@/graphql/generated/graphql';
 import '@/i18n/set-up';
 import { i18n } from '@/i18n';
-import { getLocationPhotoCredit, getLocationPhotoSources } from './location-photo';
+import { getLocationPhotoSources, getLocationPhotoUri, getPhotoAttributionSpec } from './location-photo';
 
 type Photo = NonNullable<NonNullable<GetLocationPhotoQuery['zarvoWeatherData']>['photo']>;
 const answer = (photo: Partial<Photo> | null): GetLocationPhotoQuery => ({
@@ -31,11 +31,24 @@ it.each([
   expect(sources.map(({ uri }) => uri)).toEqual(expected);
 });
 
+it.each([
+  ['the largest upright image', false, [wide, small, large], 'large'],
+  ['the largest lying image', true, [large, wide], 'wide'],
+  [
+    'the first image when none has a size',
+    false,
+    [null, image('a', null, null), image('b', null, null)],
+    'a',
+  ],
+])('picks %s as the single address', (_, isLandscape, tessaroImagesV2, expected) => {
+  expect(getLocationPhotoUri(answer({ image: { tessaroImagesV2 } }), { isLandscape })).toBe(expected);
+});
+
 it.each([undefined, null, { zarvoWeatherData: null }, answer(null), answer({})])(
   'has neither sources nor a credit for %j',
   (result) => {
     expect(getLocationPhotoSources(result, { isLandscape: false })).toEqual([]);
-    expect(getLocationPhotoCredit(result, i18n.t)).toBeNull();
+    expect([getLocationPhotoUri(result), getPhotoAttributionSpec(result)]).toEqual([null, null]);
   },
 );
 
@@ -47,5 +60,6 @@ it.each([
   ['ZARVO', null, 'Ann', null],
 ])('credits %s, %s, "%s" as %s', (partner, partnerText, attributionText, expected) => {
   const result = answer({ attributionText, source: { partner, partnerText } });
-  expect(getLocationPhotoCredit(result, i18n.t)).toBe(expected);
+  const spec = getPhotoAttributionSpec(result);
+  expect(spec && i18n.t(spec.key, spec.vars)).toBe(expected);
 });

@@ -1,5 +1,4 @@
 import type { GetLocationPhotoQuery, TessaroTransformsInput } from '@/graphql/generated/graphql';
-import type { Translate } from '@/i18n';
 
 type PhotoResult = GetLocationPhotoQuery | null | undefined;
 
@@ -25,6 +24,12 @@ export const LOCATION_PHOTO_TRANSFORMS = [cutTo(530, 640), cutTo(1041, 1536), cu
 const photoOf = (result: PhotoResult) => result?.zarvoWeatherData?.photo;
 const imagesOf = (result: PhotoResult) => photoOf(result)?.image?.tessaroImagesV2 ?? [];
 
+type Size = { width?: number | null; height?: number | null };
+
+const areaOf = ({ width, height }: Size) => (width ?? 0) * (height ?? 0);
+const hasOrientation = ({ width, height }: Size, isLandscape: boolean) =>
+  Boolean(width && height && (isLandscape ? width > height : height > width));
+
 /** The images of the wanted orientation, or else all of them, smallest first. */
 export function getLocationPhotoSources(
   result: PhotoResult,
@@ -36,22 +41,32 @@ export function getLocationPhotoSources(
         ? { uri: image.url, width: image.width, height: image.height }
         : [],
     )
-    .sort((one, other) => one.width * one.height - other.width * other.height);
-  const wanted = sources.filter(({ width, height }) => (isLandscape ? width > height : height > width));
+    .sort((one, other) => areaOf(one) - areaOf(other));
+  const wanted = sources.filter((source) => hasOrientation(source, isLandscape));
   return wanted.length > 0 ? wanted : sources;
+}
+
+/** The largest image of the wanted orientation, or else the first one, which may come without a size. */
+export function getLocationPhotoUri(result: PhotoResult, { isLandscape = false } = {}): string | null {
+  const images = imagesOf(result).filter((image) => image !== null);
+  const [largest] = images
+    .filter((image) => hasOrientation(image, isLandscape))
+    .sort((one, other) => areaOf(other) - areaOf(one));
+  return largest?.url || images[0]?.url || null;
 }
 
 export const getLocationPhotoId = (result: PhotoResult): string | null => photoOf(result)?.id ?? null;
 
-/** The line that credits the photo. Nothing where no credit is due, or where nobody is named. */
-export function getLocationPhotoCredit(result: PhotoResult, t: Translate): string | null {
-  const { source, attributionText: author } = photoOf(result) ?? {};
-  const attributionText = author?.trim();
-  const partnerText = source?.partnerText;
-  if (!partnerText || source?.partner === 'OTHER') return null;
-  if (source?.partner !== 'FLICKR')
-    return t('forecast.locationPhotoAttributionProviderOnly', { source: partnerText });
-  return attributionText
-    ? t('forecast.locationPhotoAttributionWithSource', { attributionText, source: partnerText })
+export const getLocationPhotoAttributionText = (result: PhotoResult): string | null =>
+  photoOf(result)?.attributionText?.trim() || null;
+
+/** The text key and values of the photo's credit. Null where no credit is due, or where nobody is named. */
+export function getPhotoAttributionSpec(result: PhotoResult) {
+  const { partner, partnerText: source } = photoOf(result)?.source ?? {};
+  if (!source || partner === 'OTHER') return null;
+  const vars = { source, attributionText: getLocationPhotoAttributionText(result) ?? '' };
+  if (partner !== 'FLICKR') return { key: 'forecast.locationPhotoAttributionProviderOnly', vars } as const;
+  return vars.attributionText
+    ? ({ key: 'forecast.locationPhotoAttributionWithSource', vars } as const)
     : null;
 }

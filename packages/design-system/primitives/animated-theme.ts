@@ -1,5 +1,13 @@
 import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
+import { useUnistyles } from 'react-native-unistyles';
 import type { ComponentStyle } from '../theme/component-records';
+import type { ThemeTokens } from '../theme/themes';
+
+/** The current theme for worklets. It copies every token to the UI thread: for a few values, capture just those. */
+export function useAnimatedTheme(): SharedValue<ThemeTokens> {
+  const { theme } = useUnistyles();
+  return useDerivedValue(() => theme, [theme]);
+}
 
 /** A colour of a component's look, for functions that run on the UI thread. It changes with the component's state. */
 export function useAnimatedVariantColor(

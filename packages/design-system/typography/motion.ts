@@ -35,7 +35,10 @@ export const motion = {
   },
 };
 
+export const MOTION_CONFIG = { ...motion };
+
 export const BUTTON_SPRING_CONFIG = { ...motion.subtle[3], mass: 1 };
+export const ICON_SPRING_CONFIG = { ...motion.smooth[3], mass: 0.5 };
 
 /** In milliseconds. */
 export const ANIMATION_DURATION = { fast: 150, normal: 200, slow: 300 };

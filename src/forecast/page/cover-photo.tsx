@@ -11,8 +11,8 @@ import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useTranslation } from '@/i18n';
 import { useLocationScreen } from '@/pager/location-screen-context';
 import {
-  getLocationPhotoCredit,
   getLocationPhotoSources,
+  getPhotoAttributionSpec,
   LOCATION_PHOTO_TRANSFORMS,
   type LocationPhotoSource,
 } from '@/weather/location-photo';
@@ -55,12 +55,13 @@ export function CoverPhoto({ fetchPolicy = 'cache-only', ...layout }: CoverPhoto
     skip: input === null || (isOut && fetchPolicy === 'cache-first'),
   });
   const photo = isOut ? null : data;
+  const credit = getPhotoAttributionSpec(photo);
 
   return (
     <CoverPhotoView
       {...layout}
       photoSources={getLocationPhotoSources(photo, { isLandscape: width > height })}
-      photoAttributionText={getLocationPhotoCredit(photo, t)}
+      photoAttributionText={credit && t(credit.key, credit.vars)}
     />
   );
 }

@@ -23,6 +23,7 @@ import type { ForecastPage } from '@/pager/forecast-pages';
 import {
   getLocationPhotoId,
   getLocationPhotoSources,
+  getLocationPhotoUri,
   LOCATION_PHOTO_TRANSFORMS,
 } from '@/weather/location-photo';
 
@@ -120,9 +121,10 @@ export function createForecastRequests(
       errorPolicy: 'all',
     });
     const [smallest] = getLocationPhotoSources(data, { isLandscape: false });
-    if (!smallest || loadedImages.has(smallest.uri)) return;
-    loadedImages.add(smallest.uri);
-    await loadImage(smallest.uri);
+    const uri = smallest?.uri ?? getLocationPhotoUri(data);
+    if (!uri || loadedImages.has(uri)) return;
+    loadedImages.add(uri);
+    await loadImage(uri);
   }
 
   const fetchPhotos = (pages: ForecastPage[], context: ForecastQueryContext, options: PhotoOptions = {}) =>

@@ -24,7 +24,7 @@ export type PopoverSettings = {
   insets?: Partial<Insets>;
 };
 
-export const defaultSettings: PopoverSettings = {
+const defaultSettings: PopoverSettings = {
   placement: 'bottom',
   offset: 9,
   alignOffset: 0,
@@ -39,6 +39,12 @@ export const defaultSettings: PopoverSettings = {
   reduceMotion: false,
   useFullWindowOverlay: true,
 };
+
+/** Not a plain spread: a setting passed as `undefined` would replace its default. */
+export const withDefaults = (settings: Partial<PopoverSettings>): PopoverSettings => ({
+  ...defaultSettings,
+  ...Object.fromEntries(Object.entries(settings).filter(([, value]) => value !== undefined)),
+});
 
 type PopoverState = PopoverSettings & {
   id: string;

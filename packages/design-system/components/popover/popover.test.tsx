@@ -40,6 +40,11 @@ it('opens one at a time', () => {
   expect(wind.onClose).toHaveBeenCalledOnce();
 });
 
+it('keeps the default of a setting that is passed as undefined', () => {
+  render(menu('Wind', { defaultOpen: true, placement: undefined, closeAccessibilityLabel: undefined }));
+  expect(screen.queryAllByLabelText('Close popover')).not.toEqual([]);
+});
+
 it('closes after an item has done its own work, and fades out first', () => {
   const onPress = vi.fn();
   render(menu('Wind', {}, onPress));

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import { useControllableState } from '../use-controllable-state';
 import type { Rect } from './anchored-position';
-import { defaultSettings, PopoverContext, type PopoverSettings } from './popover-context';
+import { PopoverContext, type PopoverSettings, withDefaults } from './popover-context';
 import { notifyPopoverOpened, subscribeToPopoverLayer } from './popover-layer';
 
 export type PopoverProps = Partial<PopoverSettings> & {
@@ -53,9 +53,7 @@ export function Popover({
   );
 
   return (
-    <PopoverContext
-      value={{ ...defaultSettings, ...settings, id, open, setOpen, triggerRect, setTriggerRect }}
-    >
+    <PopoverContext value={{ ...withDefaults(settings), id, open, setOpen, triggerRect, setTriggerRect }}>
       {children}
     </PopoverContext>
   );

@@ -63,6 +63,8 @@ export const Switch = memo(function Switch({
   required = false,
   reduceMotion = false,
   maxFontSizeMultiplier,
+  accessibilityLabel = nameOf(label),
+  accessibilityHint = 'Double tap to toggle',
   ...pressableProps
 }: SwitchProps) {
   const { theme } = useUnistyles();
@@ -113,8 +115,8 @@ export const Switch = memo(function Switch({
       maxWidth="100%"
       alignSelf="flex-start"
       accessibilityRole="switch"
-      accessibilityLabel={nameOf(label)}
-      accessibilityHint="Double tap to toggle"
+      accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       accessibilityValue={{ text: isOn ? 'On' : 'Off' }}
       aria-checked={isOn}
       aria-disabled={disabled}
