@@ -7,7 +7,8 @@ export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.e2e.ts',
   fullyParallel: true,
-  workers: '100%',
+  // A starting page keeps more than one core busy, and the gateway needs one too.
+  workers: '75%',
   // A busy machine may upset a test once. A fault upsets it twice.
   retries: 1,
   reporter: 'list',
@@ -21,7 +22,11 @@ export default defineConfig({
     timezoneId: 'America/New_York',
     colorScheme: 'dark',
     contextOptions: { reducedMotion: 'reduce' },
-    launchOptions: { executablePath: findBrowser() },
+    launchOptions: {
+      executablePath: findBrowser(),
+      // V8's optimising compilers take a quarter of a page's processor time, and a test ends before they pay off.
+      args: ['--js-flags=--no-maglev --no-turbofan'],
+    },
   },
   // The built application and the weather service, from one process.
   webServer: {

@@ -1,4 +1,5 @@
 import { test as base, expect } from '@playwright/test';
+import { control } from './weather-service';
 
 type Options = {
   /** For a test that provokes an uncaught error on purpose: `test.use({ expectedPageError: /disk full/ })`. */
@@ -6,8 +7,8 @@ type Options = {
 };
 
 /**
- * The `test` of every browser test. Each test has a gateway session of its own, so `control` changes the weather for
- * nobody else, and fails on an uncaught error or unhandled rejection in any of its pages.
+ * The `test` of every browser test. Each test has a gateway session of its own, with the stopped clock and plain photos
+ * of `defaults` in weather-service.ts, and fails on an uncaught error or unhandled rejection in any of its pages.
  */
 export const test = base.extend<Options>({
   expectedPageError: [undefined, { option: true }],
@@ -20,7 +21,7 @@ export const test = base.extend<Options>({
     });
     await context.setExtraHTTPHeaders({ 'x-gateway-session': testId });
     // A retry, or another run against the same gateway, has the same id.
-    await context.request.post('/control', { data: { reset: true } });
+    await control(context, { reset: true });
 
     await provide(context);
 

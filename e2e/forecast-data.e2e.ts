@@ -118,10 +118,12 @@ test('a screen reader hears the place, the condition and the temperature first',
   await page.getByRole('tab', { name: 'Page 2 of 2' }).click();
   await expect(placeName(page)).toHaveText('London');
   await expect(temperature(page)).toBeVisible();
-  const read = await page.locator('body').ariaSnapshot();
-  expect(read).toMatch(
-    /^- main:\n +- heading "London".*\n +- text: "England, UK\s· Local time: [\d:]+ [AP]M [A-Z][a-z ]+ -?\d+°/,
-  );
+  // The local time renders after the weather.
+  await expect
+    .poll(() => page.locator('body').ariaSnapshot())
+    .toMatch(
+      /^- main:\n +- heading "London".*\n +- text: "England, UK\s· Local time: [\d:]+ [AP]M [A-Z][a-z ]+ -?\d+°/,
+    );
 });
 
 test('large text grows without touching the raised sheet', async ({ page }) => {

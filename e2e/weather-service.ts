@@ -1,7 +1,17 @@
-import type { Page } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
 
-/** Changes what the service does from now on: gateway/README.md lists the settings. */
-export const control = (page: Page, settings: object) => page.request.post('/control', { data: settings });
+/**
+ * What every test starts with, so that it sees the same weather whenever it runs: daytime from Seattle to Oslo, and no
+ * photo to paint. The browser keeps the real time. Where the two clocks must agree, stop the browser's too
+ * (`page.clock.setFixedTime(defaults.clock)`) or release the gateway's (`control(page, { clock: null })`).
+ */
+export const defaults = { clock: '2026-04-14T15:10:00Z', plainPhotos: true };
+
+/** Changes the test's gateway session (gateway/README.md lists the settings). `reset` returns to the defaults. */
+export async function control({ request }: Page | BrowserContext, settings: object) {
+  const data = 'reset' in settings ? { ...defaults, ...settings } : settings;
+  await request.post('/control', { data, failOnStatusCode: true });
+}
 
 /** Some of the places that it knows. */
 export const newYork = 1006;

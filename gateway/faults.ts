@@ -18,6 +18,8 @@ export type Settings = Fault & {
   /** A text stops the clock at that moment; a number shifts the real one by seconds. */
   clock?: string | number;
   weather?: ForcedWeather;
+  /** One flat colour in place of each photo: painting a new one takes seconds of processor time. */
+  plainPhotos?: boolean;
   /** A fault for one operation alone */
   failOperation?: Fault & { name: string };
   /** Values that differ from the usual ones */
@@ -31,12 +33,14 @@ const isNumberIn = (low: number, high: number) => (value: unknown) =>
 
 type Check = readonly [expected: string, isValid: (value: unknown) => boolean];
 
+const booleanCheck: Check = ['true or false', (value) => typeof value === 'boolean'];
+
 const faultChecks: Record<keyof Fault, Check> = {
   latencyMs: ['a number of milliseconds up to 600000', isNumberIn(0, 600_000)],
   status: ['an HTTP status from 200 to 599', isNumberIn(200, 599)],
   body: ['"cut" or "html"', (value) => value === 'cut' || value === 'html'],
   errorCode: ['a text', (value) => typeof value === 'string'],
-  silent: ['true or false', (value) => typeof value === 'boolean'],
+  silent: booleanCheck,
 };
 
 const settingChecks: Record<keyof Settings, Check> = {
@@ -49,6 +53,7 @@ const settingChecks: Record<keyof Settings, Check> = {
     `one of ${Object.keys(forcedWeathers).join(', ')}`,
     (value) => typeof value === 'string' && Object.hasOwn(forcedWeathers, value),
   ],
+  plainPhotos: booleanCheck,
   failOperation: [
     'an object with the name of an operation and faults',
     (value) =>

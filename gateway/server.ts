@@ -143,7 +143,8 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
 
     // Painters take long to load, and most tests see no picture.
     const { handlePicture } = await import('./pictures/index.ts');
-    const picture = await handlePicture({ path, origin: request.origin });
+    const { plainPhotos } = session.settings;
+    const picture = await handlePicture({ path, origin: request.origin, plainPhotos });
     if (picture) {
       const headers = {
         'content-type': picture.type,

@@ -1,3 +1,4 @@
+import sharp from 'sharp';
 import { handlePicture } from './index.ts';
 
 const statusOf = async (path: string) => (await handlePicture({ path }))?.status;
@@ -28,4 +29,11 @@ describe('picture addresses', () => {
   ])('refuses %s', async (path) => {
     expect(await statusOf(path)).toBe(400);
   });
+});
+
+it('serves a plain photo of the requested size', async () => {
+  const photo = await handlePicture({ path: '/photos/1149/0/day-clear/64x48.jpg', plainPhotos: true });
+  const image = sharp(photo!.body);
+  expect(await image.metadata()).toMatchObject({ format: 'jpeg', width: 64, height: 48 });
+  expect((await image.stats()).entropy).toBeCloseTo(0);
 });

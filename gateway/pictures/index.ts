@@ -37,7 +37,13 @@ async function drawStaticMap(style: string, centreOn: (size: Size) => Centre, si
   return picture('image/png', await staticMap(centre, size, style.includes('light') ? 'light' : 'dark'));
 }
 
-type Route = { pattern: RegExp; answer: (parts: string[], origin: string) => Promise<Picture> };
+async function plainPhoto(width: number, height: number): Promise<Picture> {
+  const { default: sharp } = await import('sharp');
+  const image = sharp({ create: { width, height, channels: 3, background: '#3d5670' } });
+  return picture('image/jpeg', await image.jpeg().toBuffer());
+}
+
+type Route = { pattern: RegExp; answer: (parts: string[], request: PictureRequest) => Promise<Picture> };
 
 const number = String.raw`(-?\d{1,3}(?:\.\d{1,15})?)`;
 const staticSize = String.raw`(\d{1,4})x(\d{1,4})(@2x)?`;
@@ -52,11 +58,12 @@ const routes: readonly Route[] = [
   {
     pattern:
       /^\/photos\/(\d{1,10})\/(\d{1,2})\/(night|dawn|day|dusk)-(clear|partly|cloudy|rain|snow|fog|storm)\/(\d{1,4})x(\d{1,4})\.jpg$/,
-    answer: async ([woeid, variant, time, sky, ...sides]) => {
+    answer: async ([woeid, variant, time, sky, ...sides], { plainPhotos }) => {
       const [width, height] = sides.map(Number) as [number, number];
       if (Math.min(width, height) < 16 || Math.max(width, height) > 4096) {
         return refusal('A photo has from 16 to 4096 pixels on each side.');
       }
+      if (plainPhotos) return plainPhoto(width, height);
       const { photo } = await import('./photos/photo.ts');
       const light = { time: time as TimeOfDay, sky: sky as SkyKey };
       const body = await photo({ woeid: Number(woeid), variant: Number(variant), ...light, width, height });
@@ -83,7 +90,7 @@ const routes: readonly Route[] = [
   },
   {
     pattern: /^\/map\/style-(dark|light)\.json$/,
-    answer: async ([scheme], origin) => {
+    answer: async ([scheme], { origin = '' }) => {
       const { mapStyle } = await import('./maps/style.ts');
       return picture('application/json', JSON.stringify(mapStyle(scheme as Scheme, origin)), HOUR);
     },
@@ -120,13 +127,14 @@ type PictureRequest = {
   path: string;
   /** Where the client reaches this service: the map's style names full addresses. */
   origin?: string;
+  plainPhotos?: boolean | undefined;
 };
 
 /** Draws what an address of a photo or a map names. Nothing, if it names none. */
-export async function handlePicture({ path, origin = '' }: PictureRequest): Promise<Picture | undefined> {
+export async function handlePicture(request: PictureRequest): Promise<Picture | undefined> {
   for (const { pattern, answer } of routes) {
-    const match = pattern.exec(path);
-    if (match) return answer(match.slice(1), origin);
+    const match = pattern.exec(request.path);
+    if (match) return answer(match.slice(1), request);
   }
   return undefined;
 }
