@@ -21,6 +21,7 @@ import { ForecastLocationHeader } from './forecast-header';
 import { getPageCentroidCoordinates } from './forecast-layout';
 import { LocationList } from './location-list';
 import { NoCurrentLocationScreen } from './no-current-location-screen';
+import { FailedRequestsContext } from './prefetch/failed-requests';
 import { useForecastWeatherPrefetch } from './prefetch/forecast-prefetch';
 
 /** The height of the header below the status bar, until it has been measured. */
@@ -38,7 +39,7 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
   const { top } = useSafeAreaInsets();
   const [headerHeight, setHeaderHeight] = useState(top + EXPECTED_HEADER_HEIGHT);
 
-  const { refreshing, refetch } = useForecastWeatherPrefetch({
+  const { refreshing, refetch, failedRequests } = useForecastWeatherPrefetch({
     forecastPages: pages,
     location,
     savedLocations,
@@ -85,16 +86,18 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
         fallbackLabel={savedLocations.find(({ woeid }) => woeid === page?.woeid)?.name}
         onHeightChange={setHeaderHeight}
       />
-      <LocationList
-        forecastPages={pages}
-        savedLocations={savedLocations}
-        focusedPageIndex={currentIndex}
-        pagerRef={pagerRef}
-        onPageSelected={handlePageSelected}
-        refreshing={refreshing}
-        onRefresh={refetch}
-        headerHeight={headerHeight}
-      />
+      <FailedRequestsContext value={failedRequests}>
+        <LocationList
+          forecastPages={pages}
+          savedLocations={savedLocations}
+          focusedPageIndex={currentIndex}
+          pagerRef={pagerRef}
+          onPageSelected={handlePageSelected}
+          refreshing={refreshing}
+          onRefresh={refetch}
+          headerHeight={headerHeight}
+        />
+      </FailedRequestsContext>
     </View>
   );
 }

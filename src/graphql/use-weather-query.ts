@@ -9,9 +9,32 @@ type WeatherQueryOptions<Data, Variables extends OperationVariables> = Omit<
   'variables'
 > & { variables?: Variables };
 
+/** Whether any part of the place is there. A response whose only part failed has data, but no weather. */
+function holdsWeather(data: unknown): boolean {
+  const place = (data as { zarvoWeatherData?: object | null } | null)?.zarvoWeatherData;
+  return Object.entries(place ?? {}).some(([field, part]) => field !== '__typename' && part !== null);
+}
+
+/**
+ * A failed `refetch` leaves Apollo's result with an error and without data, and it stays so until the cached data
+ * changes, which an identical later response does not do. A failed retry must take nothing away, so this falls
+ * back on the cache.
+ */
+function withCachedFallback<Data, Variables extends OperationVariables>(
+  result: useQuery.Result<Data, Variables>,
+): typeof result {
+  if (!result.error) return result;
+  const { query, fetchPolicy } = result.observable.options;
+  // With cache-first, an error beside data may belong to the first request, and the caller has to see that one.
+  const mayBeRetry = fetchPolicy === 'cache-only' || (fetchPolicy === 'cache-first' && !result.data);
+  const data = mayBeRetry ? result.client.readQuery({ query, variables: result.observable.variables }) : null;
+  if (!holdsWeather(data)) return result;
+  return { ...result, data, dataState: 'complete', error: undefined } as typeof result;
+}
+
 /**
  * Runs a weather document in the user's units and language, and again when these change. Errors come beside the
- * data, never in its place: half an answer still has something to show.
+ * data, never in its place: a partial response still has something to show.
  */
 export function useWeatherQuery<Data, Variables extends OperationVariables>(
   document: TypedDocumentNode<Data, Variables>,
@@ -19,9 +42,10 @@ export function useWeatherQuery<Data, Variables extends OperationVariables>(
 ) {
   const { resolvedUnitSystem } = useUnitsPreference();
   const language = useCurrentLanguage();
-  return useQuery(document, {
+  const result = useQuery(document, {
     ...options,
     variables: withWeatherVariables(document, options.variables, resolvedUnitSystem, language),
     errorPolicy: 'all',
   });
+  return withCachedFallback(result as useQuery.Result<Data, Variables>) as typeof result;
 }

@@ -31,9 +31,9 @@ function namedColor(colors: ThemeTokens['colors'], token: Conditions['colorToken
 /** The air on a scale for the whole world, on which 100 is the cleanest. */
 export function LegacyAirQualityCard() {
   const { pageCoordinates } = useLocationScreen();
-  const { data, error, refetch } = useLocationScreenWeatherQuery(GetAirQualityDocument);
+  const { data, error, loading, refetch } = useLocationScreenWeatherQuery(GetAirQualityDocument);
   const airQuality = data?.zarvoWeatherData?.airQuality;
-  if (!pageCoordinates || (!airQuality && !error)) return null;
+  if (loading || !pageCoordinates || (!airQuality && !error)) return null;
   return (
     <ModuleImpression name={CONDITION_DETAIL_MODULE_NAMES.airQuality}>
       {airQuality ? (

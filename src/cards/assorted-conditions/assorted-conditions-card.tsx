@@ -14,10 +14,10 @@ const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.assortedConditions;
 export function AssortedConditionsCard() {
   const { t } = useTranslation();
   const { pageCoordinates } = useLocationScreen();
-  const { data, error } = useLocationScreenWeatherQuery(GetAssortedConditionsDocument);
+  const { data, error, loading } = useLocationScreenWeatherQuery(GetAssortedConditionsDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const conditions = data?.zarvoWeatherData?.conditions;
-  if (error || !pageCoordinates || !conditions) return null;
+  if (loading || error || !pageCoordinates || !conditions) return null;
   const rows = buildTileRows(conditions, t);
   if (rows.length === 0) return null;
   return (

@@ -13,9 +13,9 @@ const MODULE_NAME = 'minutecast';
 
 /** The rain of the next hour, where the service knows it by the minute. */
 export function MinuteForecast() {
-  const { data, error } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
+  const { data, error, loading } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
   const forecast = data?.zarvoWeatherData?.forecasts?.minute;
-  if (error || !forecast) return null;
+  if (loading || error || !forecast) return null;
   const intervals = presentIntervals(forecast);
   if (intervals.length === 0) return null;
   return (

@@ -11,12 +11,12 @@ const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.moon;
 /** Today's moon as it looks from the page's place. */
 export function MoonCard() {
   const { pageCoordinates } = useLocationScreen();
-  const { data, error } = useLocationScreenWeatherQuery(GetMoonDocument);
+  const { data, error, loading } = useLocationScreenWeatherQuery(GetMoonDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const today = data?.zarvoWeatherData?.forecasts?.today;
   const moon = today?.dayTime ?? today?.nightTime;
   const art = resolveMoonArtwork(moon);
-  if (error || !pageCoordinates || !moon?.moonPhaseText || !art) return null;
+  if (loading || error || !pageCoordinates || !moon?.moonPhaseText || !art) return null;
   return (
     <ModuleImpression name={MODULE_NAME}>
       <MoonCardView

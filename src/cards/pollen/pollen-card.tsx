@@ -12,10 +12,10 @@ const message = { iconName: 'Pollen', titleKey: 'pollen.title' } as const;
 
 /** Today's pollen at the page's place. */
 export function PollenCard() {
-  const { data, error, refetch } = useLocationScreenWeatherQuery(GetPollenDocument);
+  const { data, error, loading, refetch } = useLocationScreenWeatherQuery(GetPollenDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const pollen = data?.zarvoWeatherData?.pollen;
-  if (!pollen && !error) return null;
+  if (loading || (!pollen && !error)) return null;
 
   function draw() {
     if (!pollen)

@@ -54,11 +54,12 @@ async function ask({ query, variables, operationName }: SentRequest['body'], set
 /** Draws a card on a forecast page whose weather comes from the local weather service. */
 export async function renderCard(card: ReactElement, setting: CardSetting) {
   const { documents, woeid = 1019, coordinates = LONDON, units = 'METRIC', change } = setting;
-  const { client } = createTestClient(async ({ body }) => {
+  async function respond({ body }: SentRequest) {
     const answer = JSON.parse(await ask(body, setting));
     change?.(answer.data, body.operationName ?? '');
     return Response.json(answer);
-  });
+  }
+  const { client, respondWith } = createTestClient(respond);
   for (const query of documents) {
     const variables = withWeatherVariables(query, { woeid }, units, getCurrentLanguage());
     await client.query({ query, variables, errorPolicy: 'all' });
@@ -79,5 +80,5 @@ export async function renderCard(card: ReactElement, setting: CardSetting) {
       </LocationContext>
     </ApolloProvider>
   );
-  return { client, ...render(card, { wrapper }) };
+  return { client, respond, respondWith, ...render(card, { wrapper }) };
 }

@@ -205,6 +205,14 @@ it('asks for access and then finds the position, even if location has to be swit
   expect(get()).toMatchObject({ isLoading: false, location: { coords: { latitude: 48.8566 } } });
 });
 
+it('ends the loading of a permission request with the last known position', async () => {
+  device = { permission: 'prompt' };
+  const { get } = await startHolder();
+  device = { permission: 'granted', known: london, current: 'slow' };
+  await act(async () => void get().requestPermission());
+  expect(get()).toMatchObject({ isLoading: false, location: { coords: { latitude: 51.5074 } } });
+});
+
 it('opens the settings when the system no longer asks', async () => {
   device = { permission: 'denied' };
   window.phoneSetup = { troubles: { 'system.openAppSettings': { error: 'no settings' } } };

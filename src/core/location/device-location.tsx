@@ -116,8 +116,9 @@ function createDeviceLocation() {
     }
   }
 
+  const endLoading = () => change({ isLoading: false });
+
   async function start() {
-    const endLoading = () => change({ isLoading: false });
     await refresh(endLoading);
     endLoading();
   }
@@ -137,7 +138,7 @@ function createDeviceLocation() {
     markLaunchCheckpoint('location_permission_requested');
     try {
       const answer = known.status === 'granted' ? known : await requestForegroundPermission();
-      await followPermission(answer, { mayAskToSwitchOn: true });
+      await followPermission(answer, { mayAskToSwitchOn: true, onRecentFix: endLoading });
       const { status, canAskAgain } = answer;
       return { status, granted: status === 'granted', canAskAgain, openedSettings: false };
     } catch (error) {
@@ -145,7 +146,7 @@ function createDeviceLocation() {
       reportLocationFailure(error, 'permission_request');
       return { status: 'denied', granted: false, canAskAgain: known.canAskAgain, openedSettings: false };
     } finally {
-      change({ isLoading: false });
+      endLoading();
     }
   }
 

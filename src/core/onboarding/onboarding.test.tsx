@@ -92,6 +92,14 @@ it('waits for the location, and decides only once', async () => {
   expect(onboarding().isComplete).toBe(false);
 });
 
+it('with a record waits for the location permission, but not for a fix', async () => {
+  store.texts.set(key, '{"version":1,"completed":true}');
+  const { onboarding, setLocation } = await startHolder({ isLoading: true, access: 'unknown' });
+  expect(onboarding().isHydrated).toBe(false);
+  await setLocation({ currentLocationAccess: 'whenInUse' });
+  expect(onboarding()).toMatchObject({ isHydrated: true, isComplete: true });
+});
+
 it('shows onboarding when the record cannot be read, and keeps quiet about it', async () => {
   store.texts.set(key, '{"version":1,"completed":true}');
   store.failReads();

@@ -53,22 +53,38 @@ function createOnboarding(places: SavedLocations, location: DeviceLocation) {
     completeOnboarding,
   });
 
-  let isHydrating = false;
-  async function hydrateOnce(migration: MigrationResult | null) {
-    if (isHydrating) return;
-    isHydrating = true;
-    const isNeedless = isOnboardingNeedless(migration, location.currentLocationAccess);
-    const stored = await readPersistedOnboarding().then(
-      (record) => ({
-        isComplete: record !== null || isNeedless,
-        suppressLaunchLocationPrompt: record?.suppressLaunchLocationPrompt === true,
-      }),
-      () => null,
-    );
-    store.set({ ...(!store.get().completedInSession && stored), isHydrated: true });
+  type StoredState = Pick<Onboarding, 'isComplete' | 'suppressLaunchLocationPrompt'>;
+  function hydrate(stored: StoredState | null) {
+    const { isHydrated, completedInSession } = store.get();
+    if (!isHydrated) store.set({ ...(!completedInSession && stored), isHydrated: true });
   }
 
-  return { store, hydrateOnce };
+  async function readState(isNeedless: boolean): Promise<StoredState | null> {
+    try {
+      const record = await readPersistedOnboarding();
+      return {
+        isComplete: record !== null || isNeedless,
+        suppressLaunchLocationPrompt: record?.suppressLaunchLocationPrompt === true,
+      };
+    } catch {
+      return null;
+    }
+  }
+
+  /** A record settles the matter whatever the location does, so the splash need not wait for a fix. */
+  async function hydrateIfRecorded() {
+    const stored = await readState(false);
+    if (stored?.isComplete) hydrate(stored);
+  }
+
+  let isHydrating = false;
+  async function hydrateOnce(migration: MigrationResult | null) {
+    if (isHydrating || store.get().isHydrated) return;
+    isHydrating = true;
+    hydrate(await readState(isOnboardingNeedless(migration, location.currentLocationAccess)));
+  }
+
+  return { store, hydrateIfRecorded, hydrateOnce };
 }
 
 export const OnboardingContext = createContext<Store<Onboarding> | null>(null);
@@ -77,12 +93,15 @@ export function OnboardingProvider({ children }: PropsWithChildren) {
   const places = useSavedLocations();
   const location = useLocation();
   const migration = useMigrationResult();
-  const [{ store, hydrateOnce }] = useState(() => createOnboarding(places, location));
+  const [{ store, hydrateIfRecorded, hydrateOnce }] = useState(() => createOnboarding(places, location));
   const canHydrate = places.isHydrated && !location.isLoading;
+  const isAwaitingFix =
+    places.isHydrated && location.isLoading && location.currentLocationAccess !== 'unknown';
 
   useEffect(() => {
     if (canHydrate) void hydrateOnce(migration);
-  }, [canHydrate, hydrateOnce, migration]);
+    else if (isAwaitingFix && !store.get().isHydrated) void hydrateIfRecorded();
+  }, [canHydrate, isAwaitingFix, store, hydrateIfRecorded, hydrateOnce, migration]);
 
   return <OnboardingContext value={store}>{children}</OnboardingContext>;
 }

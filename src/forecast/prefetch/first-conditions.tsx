@@ -1,6 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useLayoutEffect } from 'react';
-import { useOnboarding } from '@/core/onboarding';
+import { useLayoutEffect, useState } from 'react';
 import { useUnitsPreference } from '@/core/units';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { withWeatherVariables } from '@/graphql/query-input';
@@ -8,26 +7,27 @@ import { useCurrentLanguage } from '@/i18n';
 import { usePagerController } from '@/pager/pager-controller';
 
 /**
- * Asks for the weather of the page that will show first, before that page is loaded and drawn. Its answer is on
- * the way meanwhile, and the page opens with the temperature.
+ * Requests the conditions of the first page as soon as its place is known, before that page has loaded and
+ * rendered, so that it opens with the temperature. Once per launch: the prefetch takes over from there.
  */
 export function FirstConditions() {
-  const { isHydrated } = useOnboarding();
-  return isHydrated ? null : <FirstRequest />;
+  const [isSent, setIsSent] = useState(false);
+  return isSent ? null : <FirstRequest setIsSent={setIsSent} />;
 }
 
-function FirstRequest() {
+function FirstRequest({ setIsSent }: { setIsSent: (isSent: boolean) => void }) {
   const client = useApolloClient();
   const { currentQueryInput } = usePagerController();
   const { resolvedUnitSystem, isHydrated } = useUnitsPreference();
   const language = useCurrentLanguage();
 
-  // Not a query of the component's own: that would be called back with it.
+  // client.query, not useQuery: unmounting would cancel the request.
   useLayoutEffect(() => {
     if (!currentQueryInput || !isHydrated) return;
     const query = GetCurrentConditionsDocument;
     const variables = withWeatherVariables(query, currentQueryInput, resolvedUnitSystem, language);
     client.query({ query, variables, errorPolicy: 'all' }).catch(() => {});
-  }, [client, currentQueryInput, isHydrated, resolvedUnitSystem, language]);
+    setIsSent(true);
+  }, [client, currentQueryInput, isHydrated, resolvedUnitSystem, language, setIsSent]);
   return null;
 }

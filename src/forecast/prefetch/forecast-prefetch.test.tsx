@@ -7,6 +7,7 @@ import type { SavedLocation } from '@/core/places';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import { answerFrom, createTestClient } from '@/graphql/testing';
+import { i18n } from '@/i18n';
 import '@/i18n/set-up';
 import { listPages } from '@/pager/forecast-pages';
 import { switchApplication } from '@platform/testing';
@@ -79,6 +80,8 @@ async function startScreen({ places = savedLocations, outage = 'none' as OutageS
   };
 }
 
+type Screen = Awaited<ReturnType<typeof startScreen>>;
+
 async function returnToForeground() {
   switchApplication('hidden');
   switchApplication('visible');
@@ -117,11 +120,56 @@ it('tries again what has failed, at the next occasion', async () => {
   expect(askedFor()).toEqual([2, 1, 3]);
 });
 
-it('asks now and then whether a service that is out is back', async () => {
-  const { askedFor } = await startScreen({ outage: 'no-internet' });
+/** The seconds, counted from the call, at which an operation was requested for the first page. */
+async function watchRequests({ askedFor }: Screen, operationName: string, seconds: number) {
   askedFor();
-  await pass(15_000);
-  expect(askedFor()).toEqual([1, 2]);
+  const times: number[] = [];
+  for (let time = 5; time <= seconds; time += 5) {
+    await pass(5000);
+    if (askedFor(operationName).includes(1)) times.push(time);
+  }
+  return times;
+}
+
+it('probes a service that is out at least every 30 seconds', async () => {
+  const screen = await startScreen({ outage: 'no-internet' });
+  expect(await watchRequests(screen, 'GetCurrentConditions', 110)).toEqual([15, 45, 75, 105]);
+});
+
+describe.each([
+  ['fails', () => Response.error()],
+  [
+    'is answered in part',
+    answerFrom({ zarvoWeatherData: { alerts: () => Promise.reject(new Error('broken')) } }),
+  ],
+])('a document that %s', (_, fail) => {
+  async function startFailing() {
+    const screen = await startScreen();
+    screen.respondWith((request) => (request.body.operationName === 'GetAlerts' ? fail : weather)(request));
+    // Another language has nothing cached.
+    await act(() => i18n.changeLanguage('de-DE'));
+    // Two steps: noting the failure renders the screen, and every render starts a warm-up.
+    await pass(500);
+    await pass(500);
+    return screen;
+  }
+  afterEach(() => act(() => i18n.changeLanguage('en-US')));
+
+  it('is retried at doubling intervals up to five minutes, until it succeeds', async () => {
+    const screen = await startFailing();
+    expect(await watchRequests(screen, 'GetAlerts', 765)).toEqual([15, 45, 105, 225, 465, 765]);
+    screen.respondWith(weather);
+    expect(await watchRequests(screen, 'GetAlerts', 700)).toEqual([300]);
+  });
+
+  it('is not retried in the background, and starts over in the foreground', async () => {
+    const screen = await startFailing();
+    await pass(minute);
+    switchApplication('hidden');
+    expect(await watchRequests(screen, 'GetAlerts', 120)).toEqual([]);
+    switchApplication('visible');
+    expect(await watchRequests(screen, 'GetAlerts', 50)).toEqual([15, 45]);
+  });
 });
 
 it('asks again for a part that did not arrive', async () => {

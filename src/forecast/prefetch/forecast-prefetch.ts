@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { Image } from 'expo-image';
-import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
 import { useIsServiceOut, useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
@@ -10,11 +10,11 @@ import { useCurrentLanguage } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { runWhenIdle } from '@platform/idle';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
-import { useRetries, useSecondOpinion } from './use-recovery';
+import { useProbeAfterFailure, useRetries } from './use-recovery';
 
 const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
 const STALE_ON_RETURN_MS = 5 * 60_000;
-/** Questions wait so long at most for an answer that is being drawn. */
+/** Longest wait for idle time before the prefetch starts. */
 const LATEST_START_MS = 100;
 
 type ForecastPrefetchOptions = {
@@ -79,17 +79,15 @@ export function useForecastWeatherPrefetch({
   useEffect(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS), [currentPageIndex]);
   useEffect(() => onReturnToForeground(() => refreshStalePages(STALE_ON_RETURN_MS)), []);
 
-  const isComplete = useWarmUp(requests, currentPage, context);
+  const { isComplete, retryPrefetch } = useWarmUp(requests, currentPage, context);
   const isOut = useIsServiceOut();
   const isBuildRefused = useOutageState() === 'kill-switch';
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  useRetries((isOut || !isComplete) && !isBuildRefused, () => {
-    // Only a request can tell whether the service is back, and the current page may have no place to ask for yet.
-    // A page that merely lacks a part gets it by the next drawing.
+  useRetries({ isMissing: (isOut || !isComplete) && !isBuildRefused, isOut }, () => {
+    // Only a request can tell whether the service is back, and the current page may be cached or have no place yet.
     if (isOut) void refresh(pagesInReach);
-    else drawAgain();
+    else retryPrefetch();
   });
-  useSecondOpinion(() => void requests.renewConditions(pagesInReach, context));
+  useProbeAfterFailure(() => void requests.renewConditions(pagesInReach, context));
 
   async function refetch(): Promise<void> {
     setRefreshing(true);
@@ -97,35 +95,43 @@ export function useForecastWeatherPrefetch({
     setRefreshing(false);
   }
 
-  return { refreshing, refetch };
+  return { refreshing, refetch, failedRequests: requests.failures };
 }
 
 /**
- * Brings what the current page lacks, after every drawing: what is there already costs a look into the cache, and
- * what has failed is tried again. False while something is missing.
+ * Fetches what the current page lacks, after every render: what is cached costs only a cache read. `retryPrefetch`
+ * also repeats the requests that were answered in part.
  */
 function useWarmUp(
   requests: ReturnType<typeof createForecastRequests>,
   page: ForecastPage | undefined,
   context: ForecastQueryContext,
-): boolean {
+) {
   const { markUnitSystemRefreshSettled } = useUnitsPreference();
   const [isComplete, setIsComplete] = useState(true);
+  const latestRun = useRef<AbortSignal>(null);
+
+  async function warmUp(signal: AbortSignal, policy?: 'retry-failed') {
+    const lacksNothing = !page || (await requests.warmUp(page, context, signal, policy));
+    if (signal.aborted) return;
+    markUnitSystemRefreshSettled(context.unitSystem);
+    setIsComplete(lacksNothing);
+  }
+
   useEffect(() => {
     const run = new AbortController();
-    const warmUp = async () => {
-      const hasAllAnswers = !page || (await requests.warmUp(page, context, run.signal));
-      if (run.signal.aborted) return;
-      markUnitSystemRefreshSettled(context.unitSystem);
-      setIsComplete(hasAllAnswers);
-    };
-    const cancel = runWhenIdle(() => void warmUp(), LATEST_START_MS);
+    latestRun.current = run.signal;
+    const cancel = runWhenIdle(() => void warmUp(run.signal), LATEST_START_MS);
     return () => {
       cancel();
       run.abort();
     };
   });
-  return isComplete;
+
+  function retryPrefetch() {
+    if (latestRun.current) void warmUp(latestRun.current, 'retry-failed');
+  }
+  return { isComplete, retryPrefetch };
 }
 
 /** The current page first, then those that one swipe leads to. */

@@ -26,6 +26,7 @@ import {
   getLocationPhotoUri,
   LOCATION_PHOTO_TRANSFORMS,
 } from '@/weather/location-photo';
+import { createFailedRequests } from './failed-requests';
 
 /** What the requests of one run have in common. */
 export type ForecastQueryContext = {
@@ -39,6 +40,9 @@ type WeatherDocument = TypedDocumentNode<
   { zarvoWeatherData: object | null },
   GetCurrentConditionsQueryVariables
 >;
+
+/** "retry-failed" is "cache-first", except that it also repeats a request whose cached response was partial. */
+type RequestPolicy = 'cache-first' | 'retry-failed' | 'network-only';
 
 /** What the upper part of a page shows. */
 const firstGroup = (): WeatherDocument[] => [
@@ -71,34 +75,45 @@ export function createForecastRequests(
   const inputOf = (page: ForecastPage, { location }: ForecastQueryContext) =>
     buildWeatherQueryInput({ woeid: page.woeid, coordinates: location?.coords });
 
-  /** Gives the answer, of which errors may have left little, or nothing when there was none. */
+  const failures = createFailedRequests();
+
+  function requestOf(page: ForecastPage, query: WeatherDocument, context: ForecastQueryContext) {
+    const input = inputOf(page, context);
+    return (
+      input && { query, variables: withWeatherVariables(query, input, context.unitSystem, context.language) }
+    );
+  }
+
+  /** Resolves with the data, which errors may have left partial, or with nothing. */
   async function fetchDocument(
     page: ForecastPage,
     document: WeatherDocument,
     context: ForecastQueryContext,
-    fetchPolicy: FetchPolicy,
+    policy: RequestPolicy,
   ) {
-    const input = inputOf(page, context);
-    if (!input) return undefined;
-    const variables = withWeatherVariables(document, input, context.unitSystem, context.language);
-    try {
-      const { data } = await client.query({ query: document, variables, fetchPolicy, errorPolicy: 'all' });
-      return data;
-    } catch {
-      return undefined;
-    }
+    const request = requestOf(page, document, context);
+    if (!request) return undefined;
+    const isForced = policy === 'network-only' || (policy === 'retry-failed' && failures.has(request));
+    // Read here and not by the fetch policy: a cache hit must not pass for a request that succeeded.
+    const cached = isForced ? null : client.readQuery(request);
+    if (cached) return cached;
+
+    const { data, error } = await client
+      .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'all' })
+      .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
+    if (error) failures.add(request);
+    else failures.delete(request);
+    return data;
   }
 
   const fetchGroup = (
     pages: ForecastPage[],
     documents: WeatherDocument[],
     context: ForecastQueryContext,
-    fetchPolicy: FetchPolicy = 'cache-first',
+    policy: RequestPolicy,
   ) =>
     Promise.all(
-      pages.flatMap((page) =>
-        documents.map((document) => fetchDocument(page, document, context, fetchPolicy)),
-      ),
+      pages.flatMap((page) => documents.map((document) => fetchDocument(page, document, context, policy))),
     );
 
   const loadedImages = new Set<string>();
@@ -130,14 +145,24 @@ export function createForecastRequests(
   const fetchPhotos = (pages: ForecastPage[], context: ForecastQueryContext, options: PhotoOptions = {}) =>
     Promise.allSettled(pages.map((page) => fetchPhoto(page, context, options)));
 
-  /** Brings what a page lacks, the most visible first, and tells whether every question got an answer. */
-  async function warmUp(page: ForecastPage, context: ForecastQueryContext, signal: AbortSignal) {
+  /** Fetches what a page lacks, the most visible first, and tells whether it lacks nothing afterwards. */
+  async function warmUp(
+    page: ForecastPage,
+    context: ForecastQueryContext,
+    signal: AbortSignal,
+    policy: Exclude<RequestPolicy, 'network-only'> = 'cache-first',
+  ) {
     if (!inputOf(page, context)) return true;
-    const visible = fetchGroup([page], [GetCurrentConditionsDocument, ...firstGroup()], context);
+    const upper = [GetCurrentConditionsDocument, ...firstGroup()];
+    const lower = secondGroup(context);
+    const visible = fetchGroup([page], upper, context, policy);
     void fetchPhotos([page], context);
-    const answers = await visible;
-    if (!signal.aborted) answers.push(...(await fetchGroup([page], secondGroup(context), context)));
-    return !answers.includes(undefined);
+    await visible;
+    if (!signal.aborted) await fetchGroup([page], lower, context, policy);
+    return [...upper, ...lower].every((document) => {
+      const request = requestOf(page, document, context);
+      return request && !failures.has(request) && client.readQuery(request) !== null;
+    });
   }
 
   /** Brings the names and photos of all pages, a few at a time. */
@@ -145,7 +170,7 @@ export function createForecastRequests(
     for (let start = 0; start < pages.length && !signal.aborted; start += PAGES_PER_BATCH) {
       const batch = pages.slice(start, start + PAGES_PER_BATCH);
       await Promise.all([
-        fetchGroup(batch, [GetLocationConditionDocument], context),
+        fetchGroup(batch, [GetLocationConditionDocument], context, 'cache-first'),
         fetchPhotos(batch, context),
       ]);
     }
@@ -197,5 +222,5 @@ export function createForecastRequests(
     });
   }
 
-  return { warmUp, visitPages, renewConditions, refresh, findRenamedPlaces };
+  return { failures, warmUp, visitPages, renewConditions, refresh, findRenamedPlaces };
 }

@@ -1,36 +1,72 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { subscribeOutageEvents } from '@/core/outage/outage-events';
+import { getAppState, onAppStateChange } from '@platform/app-state';
 
-/** How often something that has failed is tried again without any other occasion. */
-const RETRY_MS = 15_000;
+const FIRST_RETRY_MS = 15_000;
+const LONGEST_RETRY_MS = 5 * 60_000;
+/** An outage hides every page, so its end has to be noticed soon. */
+const LONGEST_OUTAGE_RETRY_MS = 30_000;
 
-/** Soon enough for the answer to come before a failure counts as an outage. */
-const DOUBT_MS = 500;
+/** Early enough for the response to arrive before a failure counts as an outage. */
+const PROBE_DELAY_MS = 500;
 
-/** Tries again as long as something is missing. */
-export function useRetries(isMissingSomething: boolean, retry: () => void) {
-  const onTick = useEffectEvent(retry);
+const startBackoff = () => ({ retries: 0, sinceMs: Date.now() });
+
+/** Retries with exponential backoff while something is missing and the application is in the foreground. */
+export function useRetries({ isMissing, isOut }: { isMissing: boolean; isOut: boolean }, retry: () => void) {
+  const onRetry = useEffectEvent(retry);
+  // A ref, so that the backoff outlives the start and the end of an outage.
+  const backoff = useRef({ retries: 0, sinceMs: 0 });
   useEffect(() => {
-    if (!isMissingSomething) return;
-    const timer = setInterval(() => onTick(), RETRY_MS);
-    return () => clearInterval(timer);
-  }, [isMissingSomething]);
+    backoff.current = startBackoff();
+  }, [isMissing]);
+
+  useEffect(() => {
+    if (!isMissing) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function schedule() {
+      if (getAppState() !== 'active') return;
+      const { retries, sinceMs } = backoff.current;
+      const longestMs = isOut ? LONGEST_OUTAGE_RETRY_MS : LONGEST_RETRY_MS;
+      const intervalMs = Math.min(FIRST_RETRY_MS * 2 ** retries, longestMs);
+      const elapsedMs = Math.max(0, Date.now() - sinceMs);
+      timer = setTimeout(
+        () => {
+          backoff.current = { retries: retries + 1, sinceMs: Date.now() };
+          schedule();
+          onRetry();
+        },
+        Math.max(0, intervalMs - elapsedMs),
+      );
+    }
+
+    schedule();
+    const unsubscribe = onAppStateChange(() => {
+      clearTimeout(timer);
+      backoff.current = startBackoff();
+      schedule();
+    });
+    return () => {
+      clearTimeout(timer);
+      unsubscribe();
+    };
+  }, [isMissing, isOut]);
 }
 
 /**
- * A failure that no good answer follows soon counts as an outage, and an outage hides every page. So something else
- * is asked for after the first failure: when that comes, a part alone is missing, and the rest stays in view.
+ * A failure that no success follows soon counts as an outage, and an outage hides every page. So a probe goes out
+ * after the first failure: when it succeeds, only one document is failing and the rest stays in view.
  */
-export function useSecondOpinion(ask: () => void) {
-  const onDoubt = useEffectEvent(ask);
+export function useProbeAfterFailure(probe: () => void) {
+  const onProbe = useEffectEvent(probe);
   useEffect(() => {
-    let isInDoubt = false;
+    let isFailing = false;
     let timer: ReturnType<typeof setTimeout> | undefined;
     const unsubscribe = subscribeOutageEvents(({ kind }) => {
-      const isGood = kind === 'success';
-      if (isGood) clearTimeout(timer);
-      else if (!isInDoubt) timer = setTimeout(() => onDoubt(), DOUBT_MS);
-      isInDoubt = !isGood;
+      const isSuccess = kind === 'success';
+      if (isSuccess) clearTimeout(timer);
+      else if (!isFailing) timer = setTimeout(() => onProbe(), PROBE_DELAY_MS);
+      isFailing = !isSuccess;
     });
     return () => {
       clearTimeout(timer);

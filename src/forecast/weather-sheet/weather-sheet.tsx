@@ -10,6 +10,7 @@ import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { Box, themes, VStack } from '@design-system';
 import { PageActivityContext } from '../page/page-activity';
+import { useHasRequestFailed } from '../prefetch/failed-requests';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
 import { PageVisibilityContext, SheetCards, type SheetPage } from './sheet-cards';
 import { SheetGestureBridge } from './sheet-gesture-bridge';
@@ -39,8 +40,10 @@ export function WeatherSheet({
   ...page
 }: WeatherSheetProps) {
   const { t } = useTranslation();
-  const { data, error } = useLocationScreenWeatherQuery(GetDailyForecastDocument);
-  const isLoading = !data && !error;
+  const { data, error, variables } = useLocationScreenWeatherQuery(GetDailyForecastDocument);
+  // The alerts and the other cards must not wait for a daily forecast that is failing.
+  const hasFailed = useHasRequestFailed(GetDailyForecastDocument, variables);
+  const isLoading = !data && !error && !hasFailed;
   const isTwoColumn = page.layout === 'twoColumn';
 
   return (

@@ -1,0 +1,79 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import {
+  GetAirQualityDocument,
+  GetAssortedConditionsDocument,
+  GetMinuteForecastDocument,
+  GetMoonDocument,
+  GetPollenDocument,
+  GetUsEpaAirQualityDocument,
+} from '@/graphql/documents';
+import { answerFrom } from '@/graphql/testing';
+import { LegacyAirQualityCard } from './air-quality/legacy-air-quality-card';
+import { UsEpaAirQualityCard } from './air-quality/us-epa-air-quality-card';
+import { AssortedConditionsCard } from './assorted-conditions';
+import { MinuteForecast } from './minute-forecast';
+import { MoonCard } from './moon';
+import { PollenCard } from './pollen';
+import { renderCard } from './testing';
+
+vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
+vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
+
+type Card = Awaited<ReturnType<typeof renderCard>>;
+
+const offline = () => Promise.reject(new Error('offline'));
+const failingPart = answerFrom({
+  zarvoWeatherData: { conditions: offline, forecasts: offline, airQuality: offline, pollen: offline },
+});
+
+/** Refetches the card's query, as the outage toast does. The returned function lets the service respond. */
+async function startRetry({ client, respondWith }: Card, respond: Parameters<Card['respondWith']>[0]) {
+  const release = Promise.withResolvers<void>();
+  respondWith((request) => release.promise.then(() => respond(request)));
+  let retries: Promise<unknown>[] = [];
+  await act(async () => {
+    retries = [...client.getObservableQueries()].map((query) => query.refetch());
+  });
+  return () =>
+    act(async () => {
+      release.resolve();
+      await Promise.allSettled(retries);
+    });
+}
+
+it.each([
+  ['minute forecast', MinuteForecast, GetMinuteForecastDocument],
+  ['air quality', LegacyAirQualityCard, GetAirQualityDocument],
+  ['US EPA air quality', UsEpaAirQualityCard, GetUsEpaAirQualityDocument],
+  ['moon', MoonCard, GetMoonDocument],
+  ['pollen', PollenCard, GetPollenDocument],
+  ['conditions', AssortedConditionsCard, GetAssortedConditionsDocument],
+])('%s: hides during a retry and returns with the cached data when it fails', async (_, Card, document) => {
+  const card = await renderCard(<Card />, { documents: [document] });
+  const content = card.container.textContent;
+  expect(content).not.toBe('');
+
+  for (const respond of [offline, failingPart]) {
+    const finish = await startRetry(card, respond);
+    expect(card.container.textContent).toBe('');
+    await finish();
+    expect(card.container.textContent).toBe(content);
+  }
+});
+
+it.each([
+  ['air quality', LegacyAirQualityCard, 'Air quality could not load.'],
+  ['US EPA air quality', UsEpaAirQualityCard, 'Air quality could not load.'],
+  ['pollen', PollenCard, 'Pollen forecast could not load.'],
+])('%s: offers a retry after a failure with nothing cached', async (_, Card, message) => {
+  const card = await renderCard(<Card />, { documents: [] });
+  for (const respond of [offline, failingPart]) {
+    const finish = await startRetry(card, respond);
+    await finish();
+    expect(card.container.textContent).toContain(message);
+  }
+
+  card.respondWith(card.respond);
+  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  await waitFor(() => expect(card.container.textContent).toMatch(/^(?!.*could not load).+/));
+});
