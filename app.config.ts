@@ -1,8 +1,10 @@
 import type { ExpoConfig } from 'expo/config';
+import { readAndroidBuild } from './config/android-build.ts';
 import { readBuildExtras } from './config/build-settings.ts';
 import { embeddedFonts } from './config/embedded-fonts.ts';
 
 const extra = readBuildExtras(process.env);
+const { googleServicesFile, usesCleartextTraffic, hasTelemetry } = readAndroidBuild(process.env);
 const ICON_BACKGROUND = '#0b1020';
 /** The ground of the dark theme, so that the application's own splash takes over unseen. */
 const SPLASH_BACKGROUND = '#080b0f';
@@ -23,7 +25,14 @@ const config: ExpoConfig = {
     package: process.env.ZARVO_ANDROID_PACKAGE ?? 'app.zarvo.weather',
     versionCode: extra.androidVersionCode,
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: ICON_BACKGROUND },
-    googleServicesFile: process.env.GOOGLE_SERVICES_FILE ?? './config/google-services.local.json',
+    googleServicesFile,
+    // The project template and some libraries declare these; the application uses none of them.
+    blockedPermissions: [
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.READ_MEDIA_IMAGES',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+    ],
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
@@ -34,12 +43,15 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './assets/splash.png', backgroundColor: SPLASH_BACKGROUND, imageWidth: 175 },
     ],
-    ['expo-location', { isAndroidBackgroundLocationEnabled: true }],
+    // The system watches a geofence: it needs no foreground service.
+    ['expo-location', { isAndroidBackgroundLocationEnabled: true, isAndroidForegroundServiceEnabled: false }],
+    ['expo-notifications', { icon: './assets/notification-icon.png' }],
     '@react-native-firebase/app',
     '@react-native-firebase/messaging',
     '@react-native-firebase/auth',
     '@rnmapbox/maps',
-    ['expo-build-properties', { android: { minSdkVersion: 26 } }],
+    ['expo-build-properties', { android: { minSdkVersion: 26, usesCleartextTraffic } }],
+    ...(hasTelemetry ? ['./config/with-telemetry.ts'] : []),
   ],
   experiments: {
     typedRoutes: true,

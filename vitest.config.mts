@@ -133,7 +133,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
-          include: ['{src,packages,gateway,tools}/**/*.test.ts'],
+          include: ['{src,packages,gateway,tools,config}/**/*.test.ts'],
           environment: 'node',
         },
       },

@@ -6,8 +6,11 @@ import {
 } from '../src/core/features/resolution.ts';
 import { isStoreLane } from '../src/core/store-lanes.ts';
 
-type Environment = Record<string, string | undefined>;
+export type Environment = Record<string, string | undefined>;
 type Kind = 'address' | 'text';
+type Setting = readonly [name: string, localValue: string, kind: Kind];
+
+const LOCAL_GEOCODER_PATH = '/geocoding/v5/mapbox.places';
 
 /**
  * The settings of a build: name in the environment, value that makes a local run work, and kind.
@@ -16,7 +19,7 @@ type Kind = 'address' | 'text';
 const settings = {
   // The browser build asks the server it came from. A phone needs a full address.
   contentGatewayUrl: ['ZARVO_GATEWAY_URL', '/graphql', 'address'],
-  mapboxGeocodingBaseUrl: ['ZARVO_GEOCODING_URL', '/geocoding/v5/mapbox.places', 'address'],
+  mapboxGeocodingBaseUrl: ['ZARVO_GEOCODING_URL', LOCAL_GEOCODER_PATH, 'address'],
   mapboxStyleUsername: ['ZARVO_MAP_USER', 'local', 'text'],
   mapboxStyleId: ['ZARVO_MAP_STYLE_DARK', 'dark', 'text'],
   mapboxLightStyleId: ['ZARVO_MAP_STYLE_LIGHT', 'light', 'text'],
@@ -25,19 +28,36 @@ const settings = {
   androidPlayStoreUrl: ['ZARVO_PLAY_STORE_URL', 'https://play.example.com/zarvo-weather', 'address'],
   feedbackEmailIos: ['ZARVO_FEEDBACK_EMAIL_IOS', 'ios-feedback@zarvo.example', 'text'],
   feedbackEmailAndroid: ['ZARVO_FEEDBACK_EMAIL', 'feedback@zarvo.example', 'text'],
-} as const satisfies Record<string, readonly [name: string, localValue: string, kind: Kind]>;
+} as const satisfies Record<string, Setting>;
+
+const campaignUrl: Setting = ['ZARVO_CAMPAIGN_URL', 'https://social.example.com/zarvo-weather', 'address'];
+
+export const readBuildProfile = (environment: Environment) =>
+  environment.ZARVO_BUILD_PROFILE || 'development';
 
 function isAddress(value: string) {
   return value.startsWith('/') ? !value.startsWith('//') : URL.canParse(value) && /^https?:/.test(value);
 }
 
-function readSetting(environment: Environment, [name, localValue, kind]: readonly [string, string, Kind]) {
-  const value = environment[name] ?? localValue;
+/** The local gateway is the geocoder too, so one address is enough to reach both. A store build names its own. */
+function defaultOf(environment: Environment, localValue: string) {
+  if (localValue !== LOCAL_GEOCODER_PATH || isStoreLane(readBuildProfile(environment))) return localValue;
+  return URL.parse(localValue, environment.ZARVO_GATEWAY_URL)?.href ?? localValue;
+}
+
+function readSetting(environment: Environment, [name, localValue, kind]: Setting) {
+  const value = environment[name] ?? defaultOf(environment, localValue);
   if (kind === 'address' && !isAddress(value)) {
     throw new Error(`${name} must be a web address or a path that begins with "/"; it is "${value}"`);
   }
   return value;
 }
+
+/** Every address of the build, with the name of its setting. */
+export const readAddresses = (environment: Environment) =>
+  [...Object.values(settings), campaignUrl]
+    .filter(([, , kind]) => kind === 'address')
+    .map((setting) => ({ name: setting[0], address: readSetting(environment, setting) }));
 
 function readVersionCode(environment: Environment) {
   const text = environment.ZARVO_VERSION_CODE ?? '1';
@@ -47,8 +67,9 @@ function readVersionCode(environment: Environment) {
   return Number(text);
 }
 
-function readDeveloperOverrides(text: string | undefined) {
+function readDeveloperOverrides(text: string | undefined, isForStore: boolean) {
   if (!text?.trim()) return undefined;
+  if (isForStore) throw new Error('FEATURE_DEVELOPER_OVERRIDES must not be set for a store-lane build');
   try {
     return validateOverrides(JSON.parse(text), 'FEATURE_DEVELOPER_OVERRIDES');
   } catch (error) {
@@ -61,7 +82,7 @@ function readDeveloperOverrides(text: string | undefined) {
 
 /** What the build embeds in the application. A malformed setting stops the build and names itself. */
 export function readBuildExtras(environment: Environment) {
-  const appVariant = environment.ZARVO_BUILD_PROFILE || 'development';
+  const appVariant = readBuildProfile(environment);
   const featureEnvironment = resolveFeatureEnvironment({
     explicitEnvironment: environment.FEATURE_ENVIRONMENT,
     isCI: Boolean(environment.CI),
@@ -71,16 +92,15 @@ export function readBuildExtras(environment: Environment) {
   return {
     appVariant,
     featureDefaults: resolveBuildFeatures(featureEnvironment, featureOverrides),
-    featureDeveloperOverrides: readDeveloperOverrides(environment.FEATURE_DEVELOPER_OVERRIDES),
+    featureDeveloperOverrides: readDeveloperOverrides(
+      environment.FEATURE_DEVELOPER_OVERRIDES,
+      isStoreLane(appVariant),
+    ),
     embraceAppId: environment.ZARVO_TELEMETRY_APP_ID,
     androidVersionCode: readVersionCode(environment),
     shareHost: environment.ZARVO_SHARE_HOST ?? 'weather.zarvo.example',
     universalLinkHost: environment.ZARVO_LINK_HOST ?? 'weather.zarvo.example',
-    campaignUrl: readSetting(environment, [
-      'ZARVO_CAMPAIGN_URL',
-      'https://social.example.com/zarvo-weather',
-      'address',
-    ]),
+    campaignUrl: readSetting(environment, campaignUrl),
     settings: Object.fromEntries(
       Object.entries(settings).map(([key, setting]) => [key, readSetting(environment, setting)]),
     ),

@@ -3,25 +3,18 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { commandEnvironment } from './environment.mjs';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
 const binaries = join(root, 'node_modules', '.bin');
 
-// Before any default below is chosen, so that a setting in the file wins over it.
+// Before any default is chosen, so that a setting in the file wins over it.
 const settingsFile = join(root, '.env');
 if (existsSync(settingsFile)) process.loadEnvFile(settingsFile);
 
-/** The installed Node and tools come before the machine's own; the npm commands build the "local" lane. */
-export const environment = {
-  FEATURE_ENVIRONMENT: 'local',
-  EXPO_NO_TELEMETRY: '1',
-  // The configuration files are modules in a package that isn't one: true, and of no consequence.
-  NODE_OPTIONS: '--disable-warning=MODULE_TYPELESS_PACKAGE_JSON',
-  ...process.env,
-  PATH: `${binaries}${delimiter}${process.env.PATH}`,
-};
+export const environment = commandEnvironment(process.env, binaries);
 
 /** Ends the command with one sentence. */
 export function fail(sentence) {

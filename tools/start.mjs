@@ -29,11 +29,7 @@ console.log(`Application:     http://localhost:${appPort}`);
 const ended = await Promise.race([
   run('node', ['gateway/main.ts', '--port', String(gatewayPort)]),
   run('expo', ['start', '--web', '--port', String(appPort)], {
-    env: {
-      ZARVO_GATEWAY_URL: gatewayUrl,
-      ZARVO_GEOCODING_URL:
-        process.env.ZARVO_GEOCODING_URL ?? new URL('/geocoding/v5/mapbox.places', gatewayUrl).href,
-    },
+    env: { ZARVO_GATEWAY_URL: gatewayUrl },
   }),
 ]);
 process.exit(ended.code);

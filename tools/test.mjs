@@ -24,7 +24,6 @@ const rows = [
   {
     'Android bundle': exported('android'),
     'bundle for the headless phone': ['npm', 'run', '--silent', 'phone:bundle'],
-    'Android project': ['expo', 'prebuild', '--platform', 'android', '--no-install', '--clean'],
   },
 ];
 

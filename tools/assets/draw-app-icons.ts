@@ -1,4 +1,4 @@
-// Draws the launcher icon, the splash picture and the browser's icon from one motif: the sun behind a cloud.
+// Draws the launcher icon, the splash picture, the notification icon and the favicon from one motif: the sun behind a cloud.
 //   node tools/assets/draw-app-icons.ts
 
 import sharp from 'sharp';
@@ -51,6 +51,8 @@ const pictures: Record<string, Buffer> = {
   'icon-foreground.png': drawing(1024, 0.56),
   'favicon.png': drawing(96, 0.86, ROUNDED),
   'splash.png': drawing(700, 1),
+  // Android uses only the alpha channel of a notification's small icon, and expects it in white.
+  'notification-icon.png': Buffer.from(String(drawing(96, 1)).replaceAll(/url\(#(sun|cloud)\)/g, 'white')),
 };
 
 for (const [name, svg] of Object.entries(pictures)) {

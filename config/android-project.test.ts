@@ -1,0 +1,95 @@
+// Generates the Android project as `npm run android` does, in a temporary folder, and reads what Gradle would get.
+
+import { execFile } from 'node:child_process';
+import { cpSync, existsSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+import { promisify } from 'node:util';
+import { commandEnvironment, FOR_DEVICE } from '../tools/environment.mjs';
+import type { Environment } from './build-settings.ts';
+
+const GENERATION_TIMEOUT_MS = 240_000;
+const MAIN = 'android/app/src/main';
+const API_TOKEN = '0123456789abcdef0123456789abcdef';
+
+async function generateProject(variables: Environment) {
+  const folder = mkdtempSync(join(tmpdir(), 'android-project-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  for (const name of ['app.config.ts', 'package.json']) cpSync(name, join(folder, name));
+  for (const name of ['assets', 'config', 'node_modules', 'packages', 'src'])
+    symlinkSync(resolve(name), join(folder, name));
+
+  const { HOME, PATH } = process.env;
+  const env = commandEnvironment({ HOME, PATH, ...variables }, resolve('node_modules/.bin'));
+  const expo = (args: string) => promisify(execFile)('expo', args.split(' '), { cwd: folder, env });
+  await expo('prebuild --platform android --no-install');
+
+  const read = (path: string) => readFileSync(join(folder, path), 'utf8');
+  const has = (path: string) => existsSync(join(folder, path));
+  return { expo, read, has, manifest: read(`${MAIN}/AndroidManifest.xml`) };
+}
+
+/** What Gradle's manifest merger arrives at, short of the permissions of prebuilt Android archives. */
+function mergedPermissions(appManifest: string) {
+  const libraries = globSync('node_modules/{*,@*/*}/android/src/main/AndroidManifest.xml');
+  const manifests = [appManifest, ...libraries.map((path) => readFileSync(path, 'utf8'))];
+  const tags = manifests.flatMap((manifest) => manifest.match(/<uses-permission[^>]*>/g) ?? []);
+  const nameOf = (tag: string) => /android:name="[\w.]*?(\w+)"/.exec(tag)![1]!;
+  const removed = tags.filter((tag) => tag.includes('tools:node="remove"')).map(nameOf);
+  return new Set(tags.map(nameOf).filter((name) => !removed.includes(name)));
+}
+
+it(
+  'generates a project without settings: few permissions, no plain HTTP, no telemetry',
+  { timeout: GENERATION_TIMEOUT_MS },
+  async () => {
+    const { manifest, has } = await generateProject({});
+
+    expect(mergedPermissions(manifest)).toEqual(
+      new Set([
+        'ACCESS_BACKGROUND_LOCATION',
+        'ACCESS_COARSE_LOCATION',
+        'ACCESS_FINE_LOCATION',
+        'ACCESS_NETWORK_STATE',
+        'DETECT_SCREEN_CAPTURE',
+        'INTERNET',
+        'POST_NOTIFICATIONS',
+        'RECEIVE_BOOT_COMPLETED',
+        'VIBRATE',
+        'WAKE_LOCK',
+      ]),
+    );
+    expect(manifest).not.toContain('usesCleartextTraffic="true"');
+    expect(manifest).toMatch(
+      /firebase\.messaging\.default_notification_icon" android:resource="@drawable\/notification_icon"/,
+    );
+    expect(has(`${MAIN}/res/drawable-xxhdpi/notification_icon.png`)).toBe(true);
+    expect(has('android/app/google-services.json')).toBe(true);
+    expect(has(`${MAIN}/embrace-config.json`)).toBe(false);
+  },
+);
+
+it(
+  'generates a project for an http: gateway with telemetry, and keeps the token out of the application',
+  { timeout: GENERATION_TIMEOUT_MS },
+  async () => {
+    const { manifest, read, expo } = await generateProject({
+      ...FOR_DEVICE,
+      ZARVO_GATEWAY_URL: 'http://192.168.1.20:4100/graphql',
+      ZARVO_TELEMETRY_APP_ID: 'abcde',
+      ZARVO_TELEMETRY_API_TOKEN: API_TOKEN,
+    });
+
+    expect(manifest).toContain('android:usesCleartextTraffic="true"');
+    expect(JSON.parse(read(`${MAIN}/embrace-config.json`))).toMatchObject({
+      app_id: 'abcde',
+      api_token: API_TOKEN,
+    });
+    expect(read('android/build.gradle')).toContain('io.embrace:embrace-gradle-plugin');
+    expect(read('android/app/build.gradle')).toContain('io.embrace.gradle');
+
+    const { stdout: shippedConfig } = await expo('config --type public --json');
+    expect(shippedConfig).toContain('"embraceAppId":"abcde"');
+    expect(shippedConfig).not.toContain(API_TOKEN);
+  },
+);
