@@ -1,6 +1,5 @@
 import {
   getAnalytics,
-  logEvent as sendEvent,
   setAnalyticsCollectionEnabled,
   setConsent as sendConsent,
   setDefaultEventParameters as sendDefaultEventParameters,
@@ -14,8 +13,11 @@ import type { ConsentTypes, EventParameters } from './analytics';
 export const setCollectionEnabled = async (enabled: boolean): Promise<void> =>
   setAnalyticsCollectionEnabled(getAnalytics(), enabled);
 
+type EventLogger = { logEvent(name: string, params?: EventParameters): Promise<void> };
+
+/** Calls the instance method: the library's modular `logEvent` drops its promise, and with it any failure. */
 export const logEvent = async (name: string, params?: EventParameters): Promise<void> =>
-  sendEvent(getAnalytics(), name, params);
+  (getAnalytics() as unknown as EventLogger).logEvent(name, params);
 
 export const setConsent = async (types: ConsentTypes): Promise<void> => sendConsent(getAnalytics(), types);
 

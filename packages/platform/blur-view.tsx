@@ -4,6 +4,9 @@ import { View, type ViewStyle } from 'react-native';
 export type BlurViewProps = PhoneBlurViewProps;
 export type { BlurTint } from 'expo-blur';
 
+/** Whether `BlurView` blurs. Where it only tints, stacking several gains nothing. */
+export const canBlur: boolean = true;
+
 /**
  * Blurs what lies beneath. The library's own browser side also makes the colours stronger: where several blurs
  * lie over one another, a dark blue would become a bright one.

@@ -1,7 +1,7 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { useReduceTransparency } from '@platform/accessibility';
-import { type BlurTint, BlurView } from '@platform/blur-view';
+import { type BlurTint, BlurView, canBlur } from '@platform/blur-view';
 import { GradientView } from '@platform/gradient-view';
 import { MaskedView } from '@platform/masked-view';
 import { Box } from '../../primitives/box';
@@ -40,10 +40,12 @@ export function ProgressiveBlur({
   if (isOpaque) return <Box backgroundColor="secondary" pointerEvents="none" style={style} />;
 
   const material = rt.themeName === 'dark' ? 'systemUltraThinMaterialDark' : 'systemUltraThinMaterialLight';
+  // Each masked layer costs an offscreen buffer.
+  const layerCount = canBlur ? layers : 1;
   const ground = theme.colors.background.secondary;
   return (
     <View pointerEvents="none" style={style}>
-      {blurLayers(layers, minIntensity, maxIntensity).map(({ coverEnd, intensity, mask }) => (
+      {blurLayers(layerCount, minIntensity, maxIntensity).map(({ coverEnd, intensity, mask }) => (
         <MaskedView key={coverEnd} mask={{ ...mask, from: direction }} style={StyleSheet.absoluteFill}>
           <BlurView tint={tint ?? material} intensity={intensity} style={StyleSheet.absoluteFill} />
         </MaskedView>
