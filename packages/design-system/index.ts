@@ -37,7 +37,7 @@ export { Text, type TextProps } from './primitives/text';
 export { Badge } from './surfaces/badge';
 export { Card, CardDivider } from './surfaces/card';
 export { SearchBarSurface, searchBarInk } from './surfaces/search-bar-surface';
-export { SkeletonBone, SkeletonGroup } from './surfaces/skeleton';
+export { SkeletonBone, SkeletonGroup, SkeletonVisibility } from './surfaces/skeleton';
 
 // Icons
 export { Icon, iconNames, type IconName, type IconProps, multicolorIconNames } from './icons/icon';

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { startTransition, useEffect, useState } from 'react';
 import { useOnboarding } from '@/core/onboarding';
 import {
@@ -7,7 +8,7 @@ import {
   useLaunchLocationPrompt,
   UserSettingsPopover,
 } from '@/onboarding';
-import { Box } from '@design-system';
+import { Box, SkeletonVisibility } from '@design-system';
 import { ForecastScreen } from './forecast-screen';
 import { Toolbar } from './toolbar';
 
@@ -23,6 +24,7 @@ export function Home() {
     if (isHydrated) startTransition(() => setHasBegun(true));
   }, [isHydrated]);
   useLaunchLocationPrompt();
+  const isFocused = useIsFocused();
 
   if (!hasBegun) return null;
   if (!isComplete) return <OnboardingFlow />;
@@ -31,7 +33,9 @@ export function Home() {
       <UserSettingsPopover>
         <SavedPlacesPopover>
           <DisplayPreferencePopover>
-            <ForecastScreen />
+            <SkeletonVisibility isInView={isFocused}>
+              <ForecastScreen />
+            </SkeletonVisibility>
             <Toolbar />
           </DisplayPreferencePopover>
         </SavedPlacesPopover>

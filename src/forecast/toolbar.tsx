@@ -6,16 +6,19 @@ import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { useDismissSavedPlacesPopover, useDismissUserSettingsPopover } from '@/onboarding';
 import { usePagerController } from '@/pager/pager-controller';
-import { Icon, IconButton, PageControlView, withAlpha } from '@design-system';
+import { Icon, IconButton, PageControlView, useSideSafeArea, withAlpha } from '@design-system';
 import { useWindow } from '@platform/window';
 import { SettingsButton } from './settings-button';
 import { ToolbarPill } from './toolbar-pill';
+
+const GUTTER = 24;
 
 /** The controls at the bottom of the forecast. */
 export const Toolbar = memo(function Toolbar() {
   const { t } = useTranslation();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
+  const sidePadding = useSideSafeArea(GUTTER);
   const dismissSettingsTip = useDismissUserSettingsPopover();
   const dismissPlacesTip = useDismissSavedPlacesPopover();
 
@@ -29,7 +32,7 @@ export const Toolbar = memo(function Toolbar() {
   }
 
   return (
-    <View pointerEvents="box-none" style={[styles.toolbar, { paddingBottom: bottom + 8 }]}>
+    <View pointerEvents="box-none" style={[styles.toolbar, { paddingBottom: bottom + 8 }, sidePadding]}>
       <SettingsButton onPress={dismissTips} />
       <PageDots onPick={dismissTips} />
       <ToolbarPill>
@@ -56,6 +59,7 @@ export const getPageDotsWidth = (windowWidth: number): number =>
 function PageDots({ onPick }: { onPick: () => void }) {
   const { t } = useTranslation();
   const { width } = useWindow();
+  const { left, right } = useSafeAreaInsets();
   const { theme, rt } = useUnistyles();
   const { pages, currentIndex, pageIndicatorImages, selectPage, handleScrubStateChange } =
     usePagerController();
@@ -70,7 +74,7 @@ function PageDots({ onPick }: { onPick: () => void }) {
         currentPage={currentIndex}
         currentPageIndicatorTintColor={primary}
         pageIndicatorTintColor={otherTint}
-        maxWidth={getPageDotsWidth(width)}
+        maxWidth={getPageDotsWidth(width - left - right)}
         pageIndicatorImages={pageIndicatorImages}
         renderIndicatorImage={(_, isCurrent) => (
           <Icon
@@ -108,7 +112,6 @@ const styles = StyleSheet.create((theme) => {
       justifyContent: 'space-between',
       gap: theme.spacing['4'],
       paddingTop: theme.spacing['6'],
-      paddingHorizontal: theme.spacing['6'],
       backgroundImage: `linear-gradient(to top, ${veil} 0%, ${veil} 55%, ${withAlpha(ground, 0)} 100%)`,
     },
     dots: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', flexShrink: 0 },

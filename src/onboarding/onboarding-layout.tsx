@@ -15,7 +15,7 @@ type OnboardingLayoutProps = PropsWithChildren<{
 
 /** What all first steps have in common: a card over a moving picture. */
 export function OnboardingLayout({ layout, videoSource, posterSource, children }: OnboardingLayoutProps) {
-  const { top, bottom } = useSafeAreaInsets();
+  const { top, bottom, left, right } = useSafeAreaInsets();
   return (
     <Box flex="1" backgroundColor="primary">
       <OnboardingBackgroundVideo source={videoSource} posterSource={posterSource} />
@@ -23,7 +23,7 @@ export function OnboardingLayout({ layout, videoSource, posterSource, children }
       <ScrollView
         bounces={false}
         showsVerticalScrollIndicator={false}
-        style={{ marginTop: top }}
+        style={{ marginTop: top, marginLeft: left, marginRight: right }}
         contentContainerStyle={[styles.content, styles[layout](bottom)]}
       >
         <Box

@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { Path, Svg } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
-import { Box, StyleSheet, useThemeRuntime } from '@design-system';
+import { Box, StyleSheet, useSideSafeArea, useThemeRuntime } from '@design-system';
 
 const ARROW = { width: 32, height: 18 };
 
@@ -24,7 +24,7 @@ type PopoverProps = PropsWithChildren<
     /** Whether the bubble comes and stays, or goes. Without it the bubble is simply there. */
     visible?: boolean;
     bottom: number;
-    /** The distance to one side. */
+    /** The distance to one side of the safe area. */
     left?: number;
     right?: number;
     width: number;
@@ -50,6 +50,7 @@ export function Popover({
   ...viewProps
 }: PopoverProps) {
   const { colors } = useThemeRuntime().theme;
+  const { paddingLeft: marginLeft, paddingRight: marginRight } = useSideSafeArea();
   const start = visible === undefined ? poses.shown : poses.before;
   const opacity = useSharedValue<number>(start[0]);
   const scale = useSharedValue<number>(start[1]);
@@ -85,7 +86,7 @@ export function Popover({
       {...viewProps}
       pointerEvents="none"
       needsOffscreenAlphaCompositing
-      style={[styles.popover, { bottom, left, right, width }, motionStyle]}
+      style={[styles.popover, { bottom, left, right, width, marginLeft, marginRight }, motionStyle]}
     >
       <Box backgroundColor="brand" borderColor="brand" borderWidth="thin" borderRadius="md" spacing="4">
         {children}

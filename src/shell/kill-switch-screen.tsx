@@ -3,7 +3,16 @@ import { config } from '@/core/config';
 import { useOutageState } from '@/core/outage';
 import { logHandledError } from '@/core/telemetry';
 import { useTranslation } from '@/i18n';
-import { Box, Button, isAxCategory, StyleSheet, Text, useThemeRuntime, VStack } from '@design-system';
+import {
+  Box,
+  Button,
+  isAxCategory,
+  StyleSheet,
+  Text,
+  useSideSafeArea,
+  useThemeRuntime,
+  VStack,
+} from '@design-system';
 import { openAddress } from '@platform/system';
 
 async function openStore() {
@@ -18,12 +27,13 @@ async function openStore() {
 export function KillSwitchScreen() {
   const { t } = useTranslation();
   const { rt } = useThemeRuntime();
+  const sidePadding = useSideSafeArea();
   // Lines of very large words need the whole width.
   const maxWidth = isAxCategory(rt.contentSizeCategory) ? undefined : 288;
 
   return (
     <Box backgroundColor="primary" flex="1" accessibilityViewIsModal style={StyleSheet.absoluteFill}>
-      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, sidePadding]}>
         <VStack gap="8" alignItems="center" spacingHorizontal="6" width="100%">
           <VStack gap="1.5" alignItems="center" maxWidth={maxWidth} testID="killswitch-message">
             <Text variant="title2/emphasized" textAlign="center" accessibilityRole="header" aria-level={1}>

@@ -11,6 +11,7 @@ import {
   Icon,
   StyleSheet,
   Text,
+  useSideSafeArea,
   useThemeRuntime,
 } from '@design-system';
 
@@ -41,6 +42,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
   const { bottom } = useSafeAreaInsets();
+  const sidePadding = useSideSafeArea();
   const client = useApolloClient();
   const { icon, label, look } = variants[variant];
   const { borderRadius, paddingHorizontal, paddingVertical } =
@@ -52,7 +54,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
       exiting={exiting}
       aria-live="polite"
       pointerEvents="box-none"
-      style={[styles.place, { bottom: bottom + BOTTOM_CLEARANCE }]}
+      style={[styles.place, { bottom: bottom + BOTTOM_CLEARANCE }, sidePadding]}
     >
       <Box elevation="4" style={[styles.pill, { borderRadius, paddingHorizontal, paddingVertical }]}>
         <HStack alignItems="center" gap="2">

@@ -3,9 +3,11 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { startGateway } from '../../gateway/server.ts';
+import { everyShown, upwards } from './device/finger.mjs';
 import { startPhone } from './device/phone.mjs';
+import { everyView, frameOf, textOf } from './device/views.mjs';
 
-export { everyView, frameOf, textOf } from './device/views.mjs';
+export { everyView, frameOf, textOf };
 
 export const gateway = await startGateway({ port: 0 });
 after(gateway.close);
@@ -30,6 +32,32 @@ export const onboarded = (...savedLocations) => ({
   '@zarvo-weather/onboarding:v1': JSON.stringify({ version: 1, completed: true }),
   [PLACES_KEY]: JSON.stringify({ version: 2, savedLocations }),
 });
+
+/** Settings of a phone held sideways: the display cutout at the left, the navigation bar at the right. */
+export const LANDSCAPE = {
+  screen: { width: 844, height: 390 },
+  insets: { top: 24, bottom: 0, left: 40, right: 48 },
+};
+
+/** Fails if a text or a control on the screen reaches under the left or the right inset. */
+export async function assertClearOfSideInsets(phone) {
+  await phone.rest();
+  const { screen, insets } = phone.state;
+  const isContent = ({ name, props }) => name === 'RCTText' || (props.accessible && props.accessibilityLabel);
+  const offenders = everyShown(phone.root)
+    .filter(isContent)
+    .filter((view) => {
+      // What scrolls sideways is clipped by its scroll view; a rotated view's frame is not modelled.
+      const scroller = upwards(view).find(({ name }) => name === 'AndroidHorizontalScrollView');
+      if (view.props.transform?.some((step) => step.rotate)) return false;
+      const { x, width } = frameOf(scroller ?? view);
+      return x < insets.left - 1 || x + width > screen.width - insets.right + 1;
+    });
+  assert.deepEqual(
+    offenders.map((view) => view.props.accessibilityLabel ?? textOf(view)),
+    [],
+  );
+}
 
 /** Launches the application, runs `steps`, and fails on any error that the application raised meanwhile. */
 export async function withPhone(settings, steps) {

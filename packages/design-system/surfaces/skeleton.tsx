@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect } from 'react';
+import { createContext, type PropsWithChildren, use, useEffect } from 'react';
 import { type DimensionValue, type StyleProp, View, type ViewStyle } from 'react-native';
 import Animated, {
   Easing,
@@ -9,12 +9,29 @@ import Animated, {
 } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 
+const InViewContext = createContext(true);
+
+/** Stops the pulse of the skeletons inside while they are out of view: it would keep the UI thread busy every frame. */
+export function SkeletonVisibility({ isInView, children }: PropsWithChildren<{ isInView: boolean }>) {
+  const isParentInView = use(InViewContext);
+  return <InViewContext value={isParentInView && isInView}>{children}</InViewContext>;
+}
+
+const DIM = 0.4;
+const BRIGHT = 0.9;
+
 /** Holds the shapes of what is still loading. They pulse together. */
 export function SkeletonGroup({ children, style }: PropsWithChildren<{ style?: StyleProp<ViewStyle> }>) {
-  const opacity = useSharedValue(0.4);
+  const isInView = use(InViewContext);
+  const opacity = useSharedValue(DIM);
   useEffect(() => {
-    opacity.set(withRepeat(withTiming(0.9, { duration: 1000, easing: Easing.inOut(Easing.ease) }), -1, true));
-  }, [opacity]);
+    if (!isInView) return;
+    opacity.set(
+      withRepeat(withTiming(BRIGHT, { duration: 1000, easing: Easing.inOut(Easing.ease) }), -1, true),
+    );
+    // Assigning a value cancels the animation. The next pulse swings between this value and the bright one.
+    return () => opacity.set(DIM);
+  }, [opacity, isInView]);
   const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   return <Animated.View style={[style, pulse]}>{children}</Animated.View>;
 }

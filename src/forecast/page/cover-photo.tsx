@@ -16,7 +16,7 @@ import {
   LOCATION_PHOTO_TRANSFORMS,
   type LocationPhotoSource,
 } from '@/weather/location-photo';
-import { Text, textShadow, themes } from '@design-system';
+import { Text, textShadow, themes, useSideSafeArea } from '@design-system';
 import { useWindow } from '@platform/window';
 
 type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
@@ -92,6 +92,7 @@ export function CoverPhotoView({
   attributionAnimatedStyle,
 }: CoverPhotoViewProps) {
   const { sources, giveUp } = useLoadableSources(photoSources);
+  const { paddingRight: rightInset } = useSideSafeArea();
   const hasPhoto = sources.length > 0;
   const height = Number.isFinite(maxImageHeight) ? maxImageHeight : 0;
   return (
@@ -116,7 +117,7 @@ export function CoverPhotoView({
         <Animated.View testID="cover-photo-gradient-bottom" style={[styles.shade, scrimTransformStyle]} />
       </Animated.View>
       {hasPhoto && photoAttributionText && (
-        <Animated.View style={[styles.credit, attributionAnimatedStyle]}>
+        <Animated.View style={[styles.credit, { marginRight: rightInset }, attributionAnimatedStyle]}>
           <Text
             variant="legal1"
             color="always/white"

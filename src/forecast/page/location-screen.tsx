@@ -15,7 +15,7 @@ import type { SavedLocation } from '@/core/places';
 import { useTranslation } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { LocationScreenProvider, useLocationScreen } from '@/pager/location-screen-context';
-import { useThemeRuntime } from '@design-system';
+import { SkeletonVisibility, useSideSafeArea, useThemeRuntime } from '@design-system';
 import { useWindow } from '@platform/window';
 import {
   getForecastLayout,
@@ -65,14 +65,16 @@ export const LocationScreen = memo(function LocationScreen({
       centroidCoordinates={getPageCentroidCoordinates(page, savedLocations)}
     >
       <PageActivityContext value={{ isActivePage, isPagerSettled }}>
-        <ForecastLayoutShell
-          page={page}
-          savedLocations={savedLocations}
-          refreshing={refreshing}
-          onRefresh={onRefresh}
-          headerHeight={headerHeight}
-          hasSheet={hasSheet}
-        />
+        <SkeletonVisibility isInView={isActivePage}>
+          <ForecastLayoutShell
+            page={page}
+            savedLocations={savedLocations}
+            refreshing={refreshing}
+            onRefresh={onRefresh}
+            headerHeight={headerHeight}
+            hasSheet={hasSheet}
+          />
+        </SkeletonVisibility>
       </PageActivityContext>
     </LocationScreenProvider>
   );
@@ -89,6 +91,7 @@ function ForecastLayoutShell({
   const { t } = useTranslation();
   const { width, height } = useWindow();
   const { theme } = useThemeRuntime();
+  const sidePadding = useSideSafeArea();
   const { pageCoordinates } = useLocationScreen();
   const layout = getForecastLayout(width);
   const imageHeights = getImageHeights(width, height);
@@ -146,7 +149,10 @@ function ForecastLayoutShell({
     <View testID={`forecast-layout-${layout}`} style={styles.page}>
       <SelectionFade opacity={selectionOpacity} />
       <Animated.View style={[styles.overlay, overlayStyle]}>
-        <View onLayout={({ nativeEvent }) => overlayHeight.set(nativeEvent.layout.height)}>
+        <View
+          style={sidePadding}
+          onLayout={({ nativeEvent }) => overlayHeight.set(nativeEvent.layout.height)}
+        >
           <CurrentConditionsOverlay />
         </View>
       </Animated.View>

@@ -8,7 +8,7 @@ import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { Box, themes, VStack } from '@design-system';
+import { Box, themes, useSideSafeArea, VStack } from '@design-system';
 import { PageActivityContext } from '../page/page-activity';
 import { useHasRequestFailed } from '../prefetch/failed-requests';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
@@ -44,6 +44,7 @@ export function WeatherSheet({
   // The alerts and the other cards must not wait for a daily forecast that is failing.
   const hasFailed = useHasRequestFailed(GetDailyForecastDocument, variables);
   const isLoading = !data && !error && !hasFailed;
+  const sidePadding = useSideSafeArea();
   const isTwoColumn = page.layout === 'twoColumn';
 
   return (
@@ -71,7 +72,7 @@ export function WeatherSheet({
           testID="weather-sheet"
           accessibilityLabel={t('weatherSheet.scrollLabel')}
           accessibilityHint={t('weatherSheet.scrollHint')}
-          contentContainerStyle={contentStyle}
+          contentContainerStyle={{ ...contentStyle, ...sidePadding }}
         >
           <ModulePositionRoot>
             <VStack

@@ -12,8 +12,8 @@ function shown({ name, children, page = 0 }) {
   if (name === 'RNCViewPager') return children.slice(page, page + 1);
   return name === 'RCTText' ? [] : children.filter(({ props }) => props.display !== 'none');
 }
-const everyShown = (view) => [view, ...shown(view).flatMap(everyShown)];
-const upwards = (view) => (view ? [view, ...upwards(view.parent)] : []);
+export const everyShown = (view) => [view, ...shown(view).flatMap(everyShown)];
+export const upwards = (view) => (view ? [view, ...upwards(view.parent)] : []);
 const namesOf = (view) => [view.props.accessibilityLabel, view.name === 'RCTText' ? textOf(view) : undefined];
 
 function hit(view, [px, py]) {

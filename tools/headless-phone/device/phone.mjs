@@ -32,6 +32,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     results: {},
     ownModules: {},
     grants: false,
+    isOffline: false,
     position: { latitude: 35.685, longitude: 139.751 },
     route: (address) => address.replace(GATEWAY, gatewayUrl),
     manifest: { ...manifest, extra: { ...manifest.extra, ...settings.extra } },

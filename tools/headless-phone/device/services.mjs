@@ -4,7 +4,8 @@ import { getRandomValues } from 'node:crypto';
 import { lenient } from './engine.mjs';
 
 /** The network as on Android: absolute URLs only, and no plain HTTP unless the build allows it. */
-function connect(SharedObject, { manifest, route }) {
+function connect(SharedObject, state) {
+  const { manifest, route } = state;
   const allowsPlainHttp = JSON.stringify(manifest.plugins).includes('"usesCleartextTraffic":true');
   class NativeResponse extends SharedObject {}
   for (const name of ['status', 'statusText', 'url', 'redirected', '_rawHeaders']) {
@@ -25,6 +26,7 @@ function connect(SharedObject, { manifest, route }) {
       const { protocol, hostname } = new URL(address);
       if (protocol === 'http:' && !allowsPlainHttp)
         throw new Error(`CLEARTEXT communication to ${hostname} not permitted by network security policy`);
+      if (state.isOffline) throw new Error(`Unable to resolve host "${hostname}"`);
       this.response.fetched = await fetch(route(address), {
         method,
         headers,

@@ -23,7 +23,7 @@ export function frameOf(view) {
 }
 
 export function installViews({ global, copy }, ui, { screen, insets }, { later, calls }) {
-  const root = { name: 'Root', props: {}, children: [], box: createBox(), layouts: 0 };
+  const root = { name: 'Root', props: {}, children: [], box: createBox(), layouts: 0, updateCount: 0 };
   const byTag = new Map();
   let dispatch;
   let isLayoutDue = false;
@@ -82,6 +82,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
   }
   /** An update that bypasses React: from an animation, or from Unistyles. */
   function update(view, updates) {
+    root.updateCount++;
     Object.assign(view.updates, updates);
     if (view.node) restyle(view);
     if (isLayoutDue || Object.keys(updates).join() === 'opacity') return;

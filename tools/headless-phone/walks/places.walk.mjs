@@ -1,8 +1,12 @@
-import { FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk } from '../walk.mjs';
+import assert from 'node:assert/strict';
+import { everyView, FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk } from '../walk.mjs';
 
 walk('places are reordered by dragging', { storage: onboarded(LONDON, NEW_ORLEANS) }, async (phone) => {
   await phone.find(FIRST_CARD);
   await phone.press('Search places');
+  await phone.find('Edit');
+  // The footer's blur is only a tint here, so it gets one masked layer in place of four.
+  assert.equal(everyView(phone.root).filter(({ name }) => name.includes('BlurView')).length, 1);
   await phone.press('Edit');
   await phone.rest();
   await phone.drag('Reorder London', 0, 120);
@@ -12,3 +16,28 @@ walk('places are reordered by dragging', { storage: onboarded(LONDON, NEW_ORLEAN
   phone.back();
   await phone.find(FIRST_CARD);
 });
+
+/** The effects that expo-haptics plays on Android 8; it rejects the others there. */
+const EFFECTS_OF_ANDROID_8 = ['clock-tick', 'context-click', 'keyboard-tap', 'long-press', 'virtual-key'];
+const played = [];
+function performHapticsAsync(effect) {
+  if (!EFFECTS_OF_ANDROID_8.includes(effect)) throw new Error(`Unsupported haptic type: ${effect}`);
+  played.push(effect);
+}
+
+walk(
+  'a drag gives haptic feedback on Android 8',
+  {
+    storage: onboarded(LONDON, NEW_ORLEANS),
+    apiLevel: 26,
+    results: { ExpoHaptics: { performHapticsAsync } },
+  },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.press('Search places');
+    await phone.press('Edit');
+    await phone.rest();
+    await phone.drag('Reorder London', 0, 120);
+    await phone.until('feedback at the pick-up and the drop', () => played.length === 2);
+  },
+);

@@ -1,0 +1,50 @@
+import {
+  assertClearOfSideInsets,
+  FIRST_CARD,
+  LANDSCAPE,
+  LONDON,
+  NEW_ORLEANS,
+  onboarded,
+  walk,
+} from '../walk.mjs';
+
+walk(
+  'onboarding and the first tip keep clear of the side insets',
+  { ...LANDSCAPE, grants: true },
+  async (phone) => {
+    await phone.find('Use my location');
+    await assertClearOfSideInsets(phone);
+    await phone.press(await phone.bringIntoView('Use my location'));
+    await phone.find('Allow notifications');
+    await assertClearOfSideInsets(phone);
+    await phone.press(await phone.bringIntoView('Allow notifications'));
+    await phone.find('Manage weather notifications and settings here.');
+    await assertClearOfSideInsets(phone);
+  },
+);
+
+walk(
+  'the forecast and the places keep clear of the side insets',
+  { ...LANDSCAPE, storage: onboarded(NEW_ORLEANS, LONDON) },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.find(/^Illumination/);
+    await assertClearOfSideInsets(phone);
+
+    await phone.press('Search places');
+    await phone.find('Edit');
+    await assertClearOfSideInsets(phone);
+    await phone.press('Edit');
+    await phone.find('Reorder London');
+    await assertClearOfSideInsets(phone);
+  },
+);
+
+walk(
+  'the outage toast keeps clear of the side insets',
+  { ...LANDSCAPE, storage: onboarded(LONDON), isOffline: true },
+  async (phone) => {
+    await phone.find('No internet connection');
+    await assertClearOfSideInsets(phone);
+  },
+);
