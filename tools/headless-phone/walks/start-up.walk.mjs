@@ -93,10 +93,11 @@ walk(
 );
 
 const fail = () => Promise.reject(new Error('The service is unavailable'));
-for (const [stage, results] of [
-  ['log_event', { NativeRNFBTurboAnalytics: { logEvent: fail } }],
-  ['remote-config-initialize', { NativeRNFBTurboConfig: { setDefaults: fail } }],
-]) {
+const failures = {
+  log_event: { NativeRNFBTurboAnalytics: { logEvent: fail } },
+  'remote-config-initialize': { NativeRNFBTurboConfig: { setDefaults: fail } },
+};
+for (const [stage, results] of Object.entries(failures)) {
   walk(`a native failure reaches telemetry with the stage ${stage}`, { storage, results }, (phone) =>
     phone.until('the handled error', () =>
       phone.calls.some(
