@@ -1,9 +1,10 @@
 import './theme/configure';
 
 // Theme
-export { UnistylesRuntime as themeRuntime, useUnistyles as useThemeRuntime } from 'react-native-unistyles';
+export { UnistylesRuntime as themeRuntime } from 'react-native-unistyles';
 export { StyleSheet } from 'react-native-unistyles';
 export { breakpoints } from './theme/breakpoints';
+export { ScopedTheme, useThemeRuntime } from './theme/scoped-theme';
 export { type ThemeName, type ThemeTokens, themes } from './theme/themes';
 export { withAlpha } from './theme/with-alpha';
 
@@ -12,7 +13,13 @@ export {
   DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER,
   DEFAULT_MAX_FONT_SCALE,
 } from './typography/font-scaling-limits';
-export { cappedTextStyle, isAxCategory, isLargeTextLayout, useFontScale } from './typography/large-text';
+export {
+  cappedTextStyle,
+  isAxCategory,
+  isLargeTextLayout,
+  useFontScale,
+  useIsLargeTextLayout,
+} from './typography/large-text';
 export {
   ANIMATION_DURATION,
   BUTTON_SPRING_CONFIG,
@@ -52,7 +59,7 @@ export { conditionDescriptionToSymbol, getWeatherIconName } from './icons/weathe
 export { BackgroundVideoView } from '@platform/background-video-view';
 export { AdjustableChart } from './components/adjustable-chart/adjustable-chart';
 export { Button, type ButtonProps } from './components/button/button';
-export { Checkbox, type CheckboxProps } from './components/checkbox/checkbox';
+export { Checkbox, CheckboxIndicator, type CheckboxProps } from './components/checkbox/checkbox';
 export { FormLabel } from './components/form-label/form-label';
 export { IconButton, type IconButtonProps } from './components/icon-button/icon-button';
 export { NestedScrollableHost } from './components/nested-scrollable-host/nested-scrollable-host';
@@ -63,7 +70,7 @@ export { PopoverDismiss } from './components/popover/popover-dismiss';
 export { PopoverDescription, PopoverTitle } from './components/popover/popover-text';
 export { PopoverTrigger } from './components/popover/popover-trigger';
 export { ProgressiveBlur } from './components/progressive-blur/progressive-blur';
-export { Radio } from './components/radio/radio';
+export { Radio, RadioIndicator } from './components/radio/radio';
 export { RadioGroupContext, useRadioGroupContext } from './components/radio/radio-group-context';
 export { bottomSafeArea, useBottomSafeArea } from './components/safe-area/bottom-safe-area';
 export { cornerClearance } from './components/safe-area/corner-clearance';

@@ -1,8 +1,9 @@
 import { memo, type Ref } from 'react';
 import { type HostInstance, type TextProps, View } from 'react-native';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native-unistyles';
 import { type FoundationProps, foundationStyle, splitProps } from '../primitives/foundation-style';
 import { PlatformText } from '../primitives/platform-text';
+import { useScopedTheme, useThemeRuntime } from '../theme/scoped-theme';
 import { getSafeIconCell } from '../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../typography/font-scaling';
 import { glyphFor, type IconName } from './glyphs';
@@ -63,6 +64,8 @@ function OutlineOrFillIcon(props: IconProps) {
   } = props;
   const [tokens, textProps] = splitProps(others);
   const designSize = ICON_SIZE_MAP[size];
+  const scopedTheme = useScopedTheme();
+  const look = { ...tokens, color, flexShrink };
   return (
     <PlatformText
       accessibilityRole="image"
@@ -71,7 +74,8 @@ function OutlineOrFillIcon(props: IconProps) {
       aria-hidden={isHidden(props)}
       maxFontSizeMultiplier={useFontScaleCap(props)}
       style={[
-        styles.glyph(dangerouslySetSize || designSize, { ...tokens, color, flexShrink }),
+        styles.glyph(dangerouslySetSize || designSize, look),
+        scopedTheme && foundationStyle(scopedTheme, look),
         dangerouslySetColor ? { color: dangerouslySetColor } : undefined,
         style,
       ]}
@@ -94,7 +98,7 @@ function MulticolorIcon(props: IconProps) {
   const drawnSize = dangerouslySetSize ?? designSize;
   const cap = useFontScaleCap(props);
   const scale = useComponentFontScale(allowFontScaling === false ? 1 : cap, drawnSize);
-  const scheme = useUnistyles().rt.themeName === 'dark' ? 'dark' : 'light';
+  const scheme = useThemeRuntime().rt.themeName === 'dark' ? 'dark' : 'light';
   const key = `${name}-${scheme}-${designSize}`;
   const document = svgMap[key];
   if (!document) {

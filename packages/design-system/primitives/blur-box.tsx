@@ -1,7 +1,7 @@
 import type { BlurViewProps } from 'expo-blur';
 import { type ComponentType, lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useUnistyles } from 'react-native-unistyles';
+import { useThemeRuntime } from '../theme/scoped-theme';
 
 /** Loaded with the first surface that asks for it. A phone without it shows plain surfaces. */
 const BlurView = lazy<ComponentType<BlurViewProps>>(async () => {
@@ -22,7 +22,7 @@ export function BlurBox({
   style,
   ...props
 }: BlurViewProps & { amount: number }) {
-  const { rt } = useUnistyles();
+  const { rt } = useThemeRuntime();
   return (
     // The blur knows nothing of round corners.
     <View {...props} style={[styles.clipped, style]}>

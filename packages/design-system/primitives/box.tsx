@@ -3,7 +3,7 @@ import { type ComponentProps, memo } from 'react';
 import { View } from 'react-native';
 import type { ThemeTokens } from '../theme/themes';
 import { BlurBox } from './blur-box';
-import { foundation } from './foundation';
+import { useFoundation } from './foundation';
 import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from './foundation-style';
 
 type Elevation = 0 | 1 | 2 | 3 | 4 | 5;
@@ -53,6 +53,7 @@ export const Box = memo(function Box({
   style,
   ...others
 }: BoxProps) {
+  const foundation = useFoundation();
   const [tokens, viewProps] = splitProps(others);
   const level = elevation === undefined ? undefined : (`elevation-${elevation}` as const);
   const drop = dropShadow ?? level;

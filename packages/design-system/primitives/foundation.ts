@@ -1,8 +1,19 @@
 import { StyleSheet } from 'react-native-unistyles';
+import { useScopedTheme } from '../theme/scoped-theme';
 import { type FoundationProps, foundationStyle, shadowStyle } from './foundation-style';
 
 // What a helper returns is spread in place: only then is the style seen to depend on the theme.
-export const foundation = StyleSheet.create((theme) => ({
+const foundation = StyleSheet.create((theme) => ({
   tokens: (props: FoundationProps) => ({ ...foundationStyle(theme, props) }),
   shadow: (drop?: string, inset?: string) => ({ ...shadowStyle(theme, drop, inset) }),
 }));
+
+/** Token styles that follow the application's theme without a re-render, or plain ones inside a `ScopedTheme`. */
+export function useFoundation() {
+  const theme = useScopedTheme();
+  if (!theme) return foundation;
+  return {
+    tokens: (props: FoundationProps) => foundationStyle(theme, props),
+    shadow: (drop?: string, inset?: string) => shadowStyle(theme, drop, inset),
+  };
+}

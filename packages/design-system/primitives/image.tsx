@@ -1,7 +1,7 @@
 import { type ComponentProps, memo } from 'react';
 import { Image as PlatformImage, type ImageSourcePropType, type ImageStyle } from 'react-native';
 import type { LayoutProps } from './box';
-import { foundation } from './foundation';
+import { useFoundation } from './foundation';
 import { splitProps } from './foundation-style';
 
 const resizeModes = {
@@ -35,6 +35,7 @@ export const Image = memo(function Image({
   style,
   ...others
 }: ImageProps) {
+  const foundation = useFoundation();
   const [tokens, imageProps] = splitProps(others);
   return (
     <PlatformImage

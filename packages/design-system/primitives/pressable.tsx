@@ -2,7 +2,7 @@ import { type ComponentProps, memo } from 'react';
 import type { PressableStateCallbackType, ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { LayoutProps } from './box';
-import { foundation } from './foundation';
+import { useFoundation } from './foundation';
 import { type SizeProps, splitProps, withoutEmpty } from './foundation-style';
 import { PlatformPressable } from './platform-pressable';
 
@@ -22,6 +22,7 @@ export const Pressable = memo(function Pressable({
   style,
   ...others
 }: PressableProps) {
+  const foundation = useFoundation();
   const [tokens, pressableProps] = splitProps(others);
   const sizes = withoutEmpty({ width, height, minWidth, maxWidth, minHeight, maxHeight, opacity });
   const look = foundation.tokens({ ...tokens, display: tokens.display ?? 'flex' });

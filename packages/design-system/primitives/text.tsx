@@ -3,7 +3,7 @@ import type { TextStyle } from 'react-native';
 import { rampOf, type TypographyKey } from '../theme/typography';
 import { useDynamicTypeRampEnabled, useMaxFontSizeMultiplier } from '../typography/font-scaling';
 import { DEFAULT_DYNAMIC_TYPE_RAMPS } from '../typography/font-scaling-limits';
-import { foundation } from './foundation';
+import { useFoundation } from './foundation';
 import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from './foundation-style';
 import { PlatformText } from './platform-text';
 
@@ -58,6 +58,7 @@ export const Text = memo(function Text({
   style,
   ...others
 }: TextProps) {
+  const foundation = useFoundation();
   const [tokens, textProps] = splitProps(others);
   const ramp = variant === 'inherit' ? undefined : variant;
   // The ramps' lines are too tight for these scripts: there the font's own line height serves better.

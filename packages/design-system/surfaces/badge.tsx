@@ -1,10 +1,10 @@
 import { memo } from 'react';
-import { StyleSheet } from 'react-native-unistyles';
 import { IconSlot, type IconSlotProps } from '../icons/icon-slot';
 import { withoutEmpty } from '../primitives/foundation-style';
 import { HStack, type StackProps } from '../primitives/stacks';
 import { Text } from '../primitives/text';
 import { componentStyle } from '../theme/component-style';
+import { useThemeRuntime } from '../theme/scoped-theme';
 
 type BadgeProps = Omit<StackProps, 'children'> & {
   /** A colour role. The weather service names those of its levels: one that the kit doesn't know looks "primary". */
@@ -32,7 +32,15 @@ export const Badge = memo(function Badge({
   children,
   ...props
 }: BadgeProps) {
-  const iconStyle = [styles.part('icon', size, variant), withoutEmpty({ color: dangerouslySetIconColor })];
+  const { theme } = useThemeRuntime();
+  const part = (name: 'root' | 'icon' | 'text') =>
+    componentStyle(
+      theme,
+      `badge/size/${size}/${name}/rest`,
+      `badge/variant/primary/${name}/rest`,
+      `badge/variant/${variant}/${name}/rest`,
+    );
+  const iconStyle = [part('icon'), withoutEmpty({ color: dangerouslySetIconColor })];
   return (
     <HStack
       alignItems="center"
@@ -41,7 +49,7 @@ export const Badge = memo(function Badge({
       maxWidth={maxWidth}
       {...props}
       style={[
-        styles.part('root', size, variant),
+        part('root'),
         withoutEmpty({
           backgroundColor: dangerouslySetBackgroundColor,
           borderColor: dangerouslySetBorderColor,
@@ -55,7 +63,7 @@ export const Badge = memo(function Badge({
         color="inherit"
         numberOfLines={1}
         flexShrink="1"
-        style={[styles.part('text', size, variant), withoutEmpty({ color: dangerouslySetColor })]}
+        style={[part('text'), withoutEmpty({ color: dangerouslySetColor })]}
       >
         {children}
       </Text>
@@ -63,14 +71,3 @@ export const Badge = memo(function Badge({
     </HStack>
   );
 });
-
-const styles = StyleSheet.create((theme) => ({
-  part: (part: 'root' | 'icon' | 'text', size: string, variant: string) => ({
-    ...componentStyle(
-      theme,
-      `badge/size/${size}/${part}/rest`,
-      `badge/variant/primary/${part}/rest`,
-      `badge/variant/${variant}/${part}/rest`,
-    ),
-  }),
-}));

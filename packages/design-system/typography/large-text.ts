@@ -19,6 +19,11 @@ export const isAxCategory = (category: string | undefined): boolean =>
 export const isLargeTextLayout = (category: string | undefined, fontScale: number): boolean =>
   isAxCategory(category) || fontScale >= LARGE_TEXT_SCALE;
 
+export function useIsLargeTextLayout(): boolean {
+  const { contentSizeCategory, fontScale } = useFontScale();
+  return isLargeTextLayout(contentSizeCategory, fontScale);
+}
+
 /** The size and line height that text of a ramp has at a text scale, for layouts that must know it beforehand. */
 export function cappedTextStyle(fontScale: number, ramp: TypographyKey, cap = DEFAULT_MAX_FONT_SCALE) {
   const { fontSize, lineHeight } = typography[ramp];

@@ -1,10 +1,10 @@
 import { isValidElement, memo, type ReactNode } from 'react';
 import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
-import { useUnistyles } from 'react-native-unistyles';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { AnimatedPressable, type PressableProps } from '../../primitives/pressable';
 import { Text } from '../../primitives/text';
 import type { ComponentStyle } from '../../theme/component-records';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import { getButtonControlMetrics, getButtonTextStyle } from '../../typography/control-metrics';
 import {
   ResolvedControlFontScalingProvider,
@@ -55,7 +55,7 @@ export const Button = memo(function Button({
   onPressOut,
   ...pressableProps
 }: ButtonProps) {
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   const { pressed, handlers, effectStyle } = usePressEffects({
     theme,
     variant,

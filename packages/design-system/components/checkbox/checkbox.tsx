@@ -1,10 +1,11 @@
-import { memo, type ReactNode, useId } from 'react';
+import { type ComponentProps, memo, type ReactNode, useId } from 'react';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native-unistyles';
 import { Icon } from '../../icons/icon';
 import { ICON_SIZE_MAP } from '../../icons/icon-sizes';
 import { Pressable, type PressableProps } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
@@ -70,7 +71,7 @@ export const Checkbox = memo(function Checkbox({
   onPressOut,
   ...pressableProps
 }: CheckboxProps) {
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   const id = useId();
   const [current, setCurrent] = useControllableState<CheckboxValue>({
     value: checked,
@@ -79,7 +80,7 @@ export const Checkbox = memo(function Checkbox({
   });
   const { pressed, scale, handlers } = usePressScale({ isScaled: !reduceMotion, onPressIn, onPressOut });
   const value = visualValue(current);
-  const { root, box, icon, text } = checkboxStyles(theme, {
+  const parts = checkboxStyles(theme, {
     size,
     variant: hasError ? errorVariants[variant] : variant,
     value,
@@ -88,10 +89,7 @@ export const Checkbox = memo(function Checkbox({
   });
 
   const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
-  const boxScale = useComponentFontScale(cap, box.width);
-  const iconSize = Math.round(ICON_SIZE_MAP.sm * useComponentFontScale(cap, ICON_SIZE_MAP.sm));
-  const isEnlarged = boxScale !== 1;
-  const mark = marks[value];
+  const isEnlarged = useComponentFontScale(cap, parts.box.width) !== 1;
 
   const pressStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }), [scale]);
 
@@ -111,20 +109,9 @@ export const Checkbox = memo(function Checkbox({
       aria-checked={current === 'indeterminate' ? 'mixed' : current}
       aria-disabled={disabled}
       {...pressableProps}
-      style={[root, { opacity: disabled ? DISABLED_OPACITY : 1 }]}
+      style={[parts.root, { opacity: disabled ? DISABLED_OPACITY : 1 }]}
     >
-      <Animated.View style={[box, scaledLengths(box, boxScale), styles.box, pressStyle]}>
-        {mark && (
-          <Icon
-            name={mark}
-            size="sm"
-            dangerouslySetSize={iconSize}
-            allowFontScaling={false}
-            style={[icon, { fontSize: iconSize, lineHeight: getSafeIconCell(iconSize) }]}
-            aria-hidden
-          />
-        )}
-      </Animated.View>
+      <MarkBox parts={parts} value={value} cap={cap} style={pressStyle} />
       <FormLabel
         label={label}
         color="inherit"
@@ -134,11 +121,48 @@ export const Checkbox = memo(function Checkbox({
         hasError={hasError}
         flexShrink={isEnlarged ? '1' : undefined}
         maxFontSizeMultiplier={cap}
-        style={text}
+        style={parts.text}
       />
     </Pressable>
   );
 });
+
+/** The look of a check box without its behaviour, for a row that is the control itself. */
+export function CheckboxIndicator({ checked, disabled = false }: { checked: boolean; disabled?: boolean }) {
+  const { theme } = useThemeRuntime();
+  const cap = useMaxFontSizeMultiplier('control');
+  const value = visualValue(checked);
+  const parts = checkboxStyles(theme, { size: 'md', variant: 'primary', value, disabled, pressed: false });
+  return (
+    <MarkBox parts={parts} value={value} cap={cap} style={{ opacity: disabled ? DISABLED_OPACITY : 1 }} />
+  );
+}
+
+type MarkBoxProps = Pick<ComponentProps<typeof Animated.View>, 'style'> & {
+  parts: ReturnType<typeof checkboxStyles>;
+  value: keyof typeof marks;
+  cap: number | undefined;
+};
+
+function MarkBox({ parts: { box, icon }, value, cap, style }: MarkBoxProps) {
+  const boxScale = useComponentFontScale(cap, box.width);
+  const iconSize = Math.round(ICON_SIZE_MAP.sm * useComponentFontScale(cap, ICON_SIZE_MAP.sm));
+  const mark = marks[value];
+  return (
+    <Animated.View style={[box, scaledLengths(box, boxScale), styles.box, style]}>
+      {mark && (
+        <Icon
+          name={mark}
+          size="sm"
+          dangerouslySetSize={iconSize}
+          allowFontScaling={false}
+          style={[icon, { fontSize: iconSize, lineHeight: getSafeIconCell(iconSize) }]}
+          aria-hidden
+        />
+      )}
+    </Animated.View>
+  );
+}
 
 /** The least height of a check box that has grown with the text, in points. */
 const ENLARGED_HEIGHT = 52;

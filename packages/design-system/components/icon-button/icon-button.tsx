@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { useUnistyles } from 'react-native-unistyles';
 import { Icon, type IconProps } from '../../icons/icon';
 import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { AnimatedPressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import type { ThemeTokens } from '../../theme/themes';
 import { getIconButtonControlMetrics, getIconButtonIconSize } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
@@ -37,7 +37,7 @@ export const IconButton = memo(function IconButton({
   onPressOut,
   ...pressableProps
 }: IconButtonProps) {
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   const disabled = isSwitchedOff || loading;
   const { pressed, handlers, effectStyle } = usePressEffects({
     theme,

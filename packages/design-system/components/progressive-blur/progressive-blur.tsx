@@ -1,10 +1,11 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native-unistyles';
 import { useReduceTransparency } from '@platform/accessibility';
 import { type BlurTint, BlurView, canBlur } from '@platform/blur-view';
 import { GradientView } from '@platform/gradient-view';
 import { MaskedView } from '@platform/masked-view';
 import { Box } from '../../primitives/box';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import { withAlpha } from '../../theme/with-alpha';
 import { blurLayers } from './blur-layers';
 
@@ -35,7 +36,7 @@ export function ProgressiveBlur({
   tint,
   direction = 'top',
 }: ProgressiveBlurProps) {
-  const { rt, theme } = useUnistyles();
+  const { rt, theme } = useThemeRuntime();
   const isOpaque = useReduceTransparency();
   if (isOpaque) return <Box backgroundColor="secondary" pointerEvents="none" style={style} />;
 

@@ -1,9 +1,10 @@
-import { memo, type ReactNode, useId } from 'react';
+import { type ComponentProps, memo, type ReactNode, useId } from 'react';
 import { View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native-unistyles';
 import { Pressable, type PressableProps } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import type { ThemeTokens } from '../../theme/themes';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
 import { DISABLED_OPACITY, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
@@ -71,7 +72,7 @@ export const Radio = memo(function Radio({
   const size = ownSize ?? group?.size ?? 'md';
   const variant = ownVariant ?? group?.variant ?? 'primary';
 
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   const id = useId();
   const [checked, setChecked] = useControllableState({
     value: group ? group.value === value : givenChecked,
@@ -86,7 +87,7 @@ export const Radio = memo(function Radio({
   };
 
   const { pressed, scale, handlers } = usePressScale({ isScaled: !reduceMotion, onPressIn, onPressOut });
-  const { root, ring, dot, text } = radioStyles(theme, {
+  const parts = radioStyles(theme, {
     size,
     variant: hasError ? errorVariants[variant] : variant,
     checked,
@@ -94,8 +95,6 @@ export const Radio = memo(function Radio({
   });
 
   const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
-  const ringScale = useComponentFontScale(cap, ring.width);
-  const dotSize = Math.round(RESTING_DOT_SIZE * ringScale);
   const pressStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }), [scale]);
 
   return (
@@ -113,11 +112,9 @@ export const Radio = memo(function Radio({
       aria-checked={checked}
       aria-disabled={disabled}
       {...pressableProps}
-      style={[root, { opacity: disabled ? DISABLED_OPACITY : 1 }]}
+      style={[parts.root, { opacity: disabled ? DISABLED_OPACITY : 1 }]}
     >
-      <Animated.View style={[ring, scaledLengths(ring, ringScale), styles.round, styles.ring, pressStyle]}>
-        {checked && <View style={[dot, { width: dotSize, height: dotSize }, styles.round]} />}
-      </Animated.View>
+      <Ring parts={parts} checked={checked} cap={cap} style={pressStyle} />
       <FormLabel
         label={label}
         color="inherit"
@@ -126,11 +123,37 @@ export const Radio = memo(function Radio({
         showRequiredAsterisk={required}
         hasError={hasError}
         maxFontSizeMultiplier={cap}
-        style={text}
+        style={parts.text}
       />
     </Pressable>
   );
 });
+
+/** The look of a radio without its behaviour, for a row that is the control itself. */
+export function RadioIndicator({ checked, disabled = false }: { checked: boolean; disabled?: boolean }) {
+  const { theme } = useThemeRuntime();
+  const cap = useMaxFontSizeMultiplier('control');
+  const parts = radioStyles(theme, { size: 'md', variant: 'primary', checked, pressed: false });
+  return (
+    <Ring parts={parts} checked={checked} cap={cap} style={{ opacity: disabled ? DISABLED_OPACITY : 1 }} />
+  );
+}
+
+type RingProps = Pick<ComponentProps<typeof Animated.View>, 'style'> & {
+  parts: ReturnType<typeof radioStyles>;
+  checked: boolean;
+  cap: number | undefined;
+};
+
+function Ring({ parts: { ring, dot }, checked, cap, style }: RingProps) {
+  const scale = useComponentFontScale(cap, ring.width);
+  const dotSize = Math.round(RESTING_DOT_SIZE * scale);
+  return (
+    <Animated.View style={[ring, scaledLengths(ring, scale), styles.round, styles.ring, style]}>
+      {checked && <View style={[dot, { width: dotSize, height: dotSize }, styles.round]} />}
+    </Animated.View>
+  );
+}
 
 /** In points, before it grows with the text. */
 const RESTING_DOT_SIZE = 8;

@@ -1,12 +1,13 @@
 import { memo, type ReactNode } from 'react';
 import { I18nManager } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native-unistyles';
 import { useReduceMotion } from '@platform/accessibility';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { Pressable, type PressableProps } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
@@ -67,7 +68,7 @@ export const Switch = memo(function Switch({
   accessibilityHint = 'Double tap to toggle',
   ...pressableProps
 }: SwitchProps) {
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   const [isOn, setIsOn] = useControllableState({ value: givenIsOn, defaultValue: defaultIsOn, onChange });
   const { root, track, handle, handleIcon, text } = switchStyles(theme, size, isOn);
 

@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native-unistyles';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import { getTabLayerStyle, underlineColor, UNDERLINE_THICKNESS } from './tab-styles';
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
@@ -13,7 +14,7 @@ const FALLBACK_UNDERLINE = '#7d2eff';
 export function TabListIndicator() {
   const { selectedId, tabLayouts } = useTabSelectionContext();
   const { variant, reduceMotion } = useTabsVisualContext();
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   const frame = useSharedValue({ left: 0, top: 0, width: 0, height: 0 });
   const opacity = useSharedValue(0);
 

@@ -1,9 +1,10 @@
 import { memo, type ReactNode, useEffect, useId, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native-unistyles';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { PlatformText } from '../../primitives/platform-text';
 import { Pressable, type PressableProps } from '../../primitives/pressable';
+import { useThemeRuntime } from '../../theme/scoped-theme';
 import {
   ResolvedControlFontScalingProvider,
   useComponentFontScale,
@@ -36,7 +37,7 @@ export const Tab = memo(function Tab({
   const id = value ?? `lorix-tab-${ownId}`;
   const { selectedId, setSelectedId, registerTab, unregisterTab, setTabLayout } = useTabSelectionContext();
   const { variant, reduceMotion, maxFontSizeMultiplier } = useTabsVisualContext();
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   const [pressed, setPressed] = useState(false);
 
   useEffect(() => {
