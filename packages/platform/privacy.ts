@@ -25,7 +25,11 @@ export type ConsentModule = Pick<PrivacyModule, 'getConsent' | 'getIdentity' | '
 
 const privacy = findNativeModule('Privacy');
 
-export const showPrivacyLinks = async (): Promise<void> => privacy?.showPrivacyLinks?.();
+/** Rejects in a build without the module: the user asked for a screen, and none appears. */
+export async function showPrivacyLinks(): Promise<void> {
+  if (!privacy?.showPrivacyLinks) throw new Error('The native module "Privacy" is not available');
+  await privacy.showPrivacyLinks();
+}
 
 export const showPrivacyDebug = async (): Promise<void> => privacy?.showPrivacyDebug?.();
 

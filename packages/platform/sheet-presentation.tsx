@@ -70,8 +70,10 @@ type SheetFrameProps = { options: NativeStackNavigationOptions; onClose: () => v
 function SheetFrame({ options, onClose, children }: SheetFrameProps) {
   const isReduceMotion = useReduceMotion();
   useEffect(() => {
-    window.addEventListener('keydown', closeOnEscape);
-    return () => window.removeEventListener('keydown', closeOnEscape);
+    // One listener per sheet: a shared function is registered once, and the first sheet to close would remove it.
+    const listener = (event: KeyboardEvent) => closeOnEscape(event);
+    window.addEventListener('keydown', listener);
+    return () => window.removeEventListener('keydown', listener);
   }, []);
 
   const isFitted = options.sheetAllowedDetents === 'fitToContents';

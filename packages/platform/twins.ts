@@ -39,6 +39,7 @@ export type Twins = [
   Same<AreSame<typeof import('./splash'), typeof import('./splash.android')>>,
   Same<AreSame<typeof import('./system-bars'), typeof import('./system-bars.android')>>,
   Same<AreSame<typeof import('./system'), typeof import('./system.android')>>,
+  Same<AreSame<typeof import('./time-dialog'), typeof import('./time-dialog.android')>>,
   Same<AreSame<typeof import('./window'), typeof import('./window.android')>>,
   Same<AreSame<typeof import('./native-module'), typeof import('./native-module.android')>>,
   Same<AreSame<typeof import('./privacy-banner-view'), typeof import('./privacy-banner-view.android')>>,
