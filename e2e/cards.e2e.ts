@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, placeName, raiseSheet, weatherSheet } from './on-screen';
+import { boxOf, placeName, raiseSheet, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { control, london, seattle } from './weather-service';
 
@@ -73,8 +73,7 @@ test('everything that a finger does, the keyboard does too', async ({ page }) =>
   await page.keyboard.press('ArrowRight');
   await expect(sheet.getByRole('heading', { name: 'Tonight' })).toBeVisible();
 
-  await page.keyboard.press('Tab');
-  await expect(day).toBeFocused();
+  await tabTo(page, day);
   const name = day.getByText('Wed');
   const before = await boxOf(name);
   await page.keyboard.press('Enter');

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 
-/** Closes the sheet. Where it was opened in place of another screen, the forecast takes its place. */
-export function useLeavePlaces() {
+/** Goes back. A screen with no history behind it, as after `replace`, gives way to the forecast. */
+export function useCloseScreen() {
   const router = useRouter();
   return () => {
     if (router.canGoBack()) router.back();

@@ -2,6 +2,7 @@ import { FlatList, ScrollView, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useLocation } from '@/core/location';
 import { type SavedLocation, useSavedLocations } from '@/core/places';
+import { useCloseScreen } from '@/core/use-close-screen';
 import { useTranslation } from '@/i18n';
 import { usePagerController } from '@/pager/pager-controller';
 import { Button, ProgressiveBlur, useBottomSafeArea } from '@design-system';
@@ -11,7 +12,6 @@ import { StarterPackCard, SavedLocationCard } from './place-cards';
 import { PlacesEmptyState } from './places-empty-state';
 import { PlacesHeader } from './places-header';
 import { logCloseTap, logManageTap, logSavedPlaceTap } from './places-taps';
-import { useLeavePlaces } from './use-leave-places';
 
 /** The room for the search bar above the system's bar, with space for its blur to fade. */
 const FOOTER_HEIGHT = 128;
@@ -24,7 +24,7 @@ export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentP
   const { savedLocations, setSelectedWoeid, clearSelectedLocation } = useSavedLocations();
   const { location } = useLocation();
   const { goToWoeid } = usePagerController();
-  const leave = useLeavePlaces();
+  const leave = useCloseScreen();
   const footerHeight = useBottomSafeArea({ androidExtra: FOOTER_HEIGHT });
 
   function closeSheet() {

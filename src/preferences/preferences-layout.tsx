@@ -1,24 +1,28 @@
 import { Stack } from 'expo-router';
-import { useUnistyles } from 'react-native-unistyles';
+import { useThemeRuntime } from '@design-system';
+import { asSheet, sheetLayout } from '@platform/sheet-presentation';
 
 export function PreferencesLayout() {
-  const { theme } = useUnistyles();
+  const { theme } = useThemeRuntime();
   return (
     <Stack
+      screenLayout={sheetLayout}
       screenOptions={{
         headerShown: false,
         contentStyle: { backgroundColor: theme.colors.background['elevation-0'] },
       }}
     >
       <Stack.Screen name="index" />
-      <Stack.Screen name="notification-settings/[type]" />
+      {/* Singular, so that a double tap on a slow phone opens one screen. */}
+      <Stack.Screen name="notification-settings/[type]" dangerouslySingular />
       <Stack.Screen
         name="notification-settings/time-picker"
-        options={{
+        dangerouslySingular
+        options={asSheet({
           presentation: 'formSheet',
           sheetGrabberVisible: true,
           sheetAllowedDetents: 'fitToContents',
-        }}
+        })}
       />
     </Stack>
   );

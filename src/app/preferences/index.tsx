@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { PreferencesScreen as default } from '@/preferences/preferences-screen';

@@ -5,4 +5,5 @@ export type { DeviceLocation, LocationPermissionRequestResult } from './device-l
 export { showLocationPermissionDialog } from './location-permission-dialog';
 export { hasGoodCurrentLocationAccess } from './location-state';
 export type { CurrentLocationAccess } from './location-state';
+export { reportLocationFailure } from './report-failure';
 export { useAllowLocation } from './use-allow-location';

@@ -1,6 +1,12 @@
 import { logHandledError } from '@/core/telemetry';
 
-type Stage = 'permission_check' | 'get_current_position' | 'permission_request' | 'open_settings';
+type Stage =
+  | 'permission_check'
+  | 'get_current_position'
+  | 'permission_request'
+  | 'open_settings'
+  | 'notification_background_location_request'
+  | 'notification_current_location_request';
 
 /** The platform also rejects with plain values, which say nothing worth a report. */
 export function reportLocationFailure(error: unknown, stage: Stage) {

@@ -13,6 +13,7 @@ import { RadarSnapshot } from '@/cards/radar';
 import { TodayForecast } from '@/cards/today-forecast';
 import type { Coordinates } from '@/core/location';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
+import { DisplayAnnouncementCard } from '@/preferences/display-announcement-card';
 import { HStack, VStack } from '@design-system';
 import type { ForecastLayout } from '../forecast-layout';
 
@@ -41,6 +42,7 @@ const cards = {
   alerts: () => <AlertChipContainer />,
   nextHour: () => <MinuteForecast />,
   today: ({ data, error }) => <TodayForecast data={data} error={error} />,
+  displayAnnouncement: () => <DisplayAnnouncementCard />,
   comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
   brandPartnership: () => <BrandPartnershipCard />,
   radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (
@@ -66,11 +68,11 @@ const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 /** The cards below them, in one column or in two. */
 const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
   oneColumn: {
-    primary: ['comingUp', 'brandPartnership', 'radar'],
+    primary: ['displayAnnouncement', 'comingUp', 'brandPartnership', 'radar'],
     secondary: ['airQuality', 'pollen', 'conditions', 'moon', 'credit'],
   },
   twoColumn: {
-    primary: ['comingUp', 'brandPartnership', 'radar', 'credit'],
+    primary: ['displayAnnouncement', 'comingUp', 'brandPartnership', 'radar', 'credit'],
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
   },
 };

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { NotificationDetailScreen as default } from '@/preferences/notification-settings/notification-detail-screen';

@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { TimePickerScreen as default } from '@/preferences/notification-settings/time-picker-screen';

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { Icon, type IconName, Pressable, type PressableProps, Text, VStack } from '@design-system';
+
+/** The geometry that all rows of a `MenuList` share. Large text makes a row grow. */
+export const rowLayout = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  columnGap: '2.5',
+  spacingVertical: '2',
+  minHeight: 64,
+} as const;
+
+export const labelColor = (isDimmed: boolean) => (isDimmed ? 'secondary' : 'primary');
+
+const PRESSED_OPACITY = 0.6;
+
+type MenuRowProps = Omit<PressableProps, 'disabled' | 'style'> & { disabled?: boolean };
+
+/** A row that is one control as a whole. */
+export function MenuRow({ disabled = false, accessibilityHint, accessibilityState, ...props }: MenuRowProps) {
+  return (
+    <Pressable
+      {...rowLayout}
+      accessibilityRole="button"
+      {...props}
+      disabled={disabled}
+      accessibilityHint={disabled ? undefined : accessibilityHint}
+      accessibilityState={{ ...accessibilityState, disabled }}
+      style={({ pressed }) => ({ opacity: pressed ? PRESSED_OPACITY : 1 })}
+    />
+  );
+}
+
+export type MenuLinkRowProps = {
+  iconName: IconName;
+  iconVariant?: 'outline' | 'fill';
+  /** False dims the icon of a setting that is off. */
+  active?: boolean;
+  title: string;
+  trailingValue?: string;
+  disabled?: boolean;
+  accessibilityHint?: string;
+  onPress?: () => void;
+  /** Shown below the title. */
+  children?: ReactNode;
+};
+
+/** A row that leads to another screen. */
+export function MenuLinkRow({
+  iconName,
+  iconVariant = 'outline',
+  active = true,
+  title,
+  trailingValue,
+  disabled = false,
+  accessibilityHint,
+  onPress,
+  children,
+}: MenuLinkRowProps) {
+  return (
+    <MenuRow
+      disabled={disabled || !onPress}
+      onPress={onPress}
+      accessibilityLabel={title}
+      accessibilityHint={accessibilityHint}
+    >
+      <Icon
+        name={iconName}
+        variant={iconVariant}
+        size="sm"
+        color={labelColor(disabled || !active)}
+        aria-hidden
+      />
+      <VStack flex="1" gap="1">
+        <Text variant="label2" color={labelColor(disabled)}>
+          {title}
+        </Text>
+        {children}
+      </VStack>
+      {trailingValue ? (
+        <Text variant="label2" color="secondary">
+          {trailingValue}
+        </Text>
+      ) : null}
+      {onPress && <Icon name="ChevronRight" size="sm" color="secondary" aria-hidden />}
+    </MenuRow>
+  );
+}

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { Box, HStack, Switch, Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { labelColor, rowLayout } from '../menu-row';
+
+/** Brings the touch target of a switch up to 48 points. */
+export const SWITCH_HIT_SLOP = 12;
+
+type SettingsSwitchRowProps = {
+  label: string;
+  labelAccessory?: ReactNode;
+  /** Small text under the label. */
+  note?: string;
+  isOn: boolean;
+  onToggle: (isOn: boolean) => void;
+  disabled?: boolean;
+  /** Disables the switch without dimming the label. */
+  locked?: boolean;
+  accessibilityHint: string;
+};
+
+export function SettingsSwitchRow({
+  label,
+  labelAccessory,
+  note,
+  isOn,
+  onToggle,
+  disabled = false,
+  locked = false,
+  accessibilityHint,
+}: SettingsSwitchRowProps) {
+  // Beside the switch, large text would leave the note one word per line.
+  const isNoteBelow = useIsLargeTextLayout();
+  const noteText = note ? (
+    <Text variant="label3" color="secondary" spacingBottom={isNoteBelow ? '3' : undefined}>
+      {note}
+    </Text>
+  ) : null;
+  return (
+    <>
+      <Box {...rowLayout}>
+        <VStack flex="1" gap="1" spacingVertical="1">
+          <HStack gap="1.5" alignItems="center">
+            <Text color={labelColor(disabled)} flexShrink="1">
+              {label}
+            </Text>
+            {labelAccessory}
+          </HStack>
+          {!isNoteBelow && noteText}
+        </VStack>
+        <Switch
+          isOn={isOn}
+          onChange={onToggle}
+          disabled={disabled || locked}
+          alignSelf="center"
+          hitSlop={SWITCH_HIT_SLOP}
+          accessibilityLabel={label}
+          accessibilityHint={accessibilityHint}
+        />
+      </Box>
+      {isNoteBelow && noteText}
+    </>
+  );
+}

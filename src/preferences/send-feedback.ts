@@ -1,0 +1,76 @@
+import { config } from '@/core/config';
+import { getEmbraceDeviceId, getEmbraceSessionId, logHandledError } from '@/core/telemetry';
+import { snapshotTraces, type TraceEntry } from '@/graphql/trace-store';
+import type { Translate } from '@/i18n';
+import { showAlert } from '@platform/alert';
+import { getAppVersion } from '@platform/build-extras';
+import { getDeviceInfo } from '@platform/device-info';
+import { areServicesEnabled } from '@platform/location';
+import { openAddress } from '@platform/system';
+import { buildFeedbackEmailBody, type FeedbackEmailDetails, type FeedbackTrace } from './feedback-email-body';
+
+/** The details that come from React state. */
+type LocationDetails = Pick<
+  FeedbackEmailDetails,
+  'locationPermission' | 'locationAccuracy' | 'activeLocationId' | 'savedLocationIds'
+>;
+
+const reportFailure = (error: unknown) =>
+  logHandledError(error, { feature: 'preferences', stage: 'feedback' });
+
+async function readSystemLocation(): Promise<FeedbackEmailDetails['systemLocation']> {
+  try {
+    return (await areServicesEnabled()) ? 'on' : 'off';
+  } catch (error) {
+    logHandledError(error, { feature: 'feedback', stage: 'system-location' });
+    return 'unknown';
+  }
+}
+
+const toFeedbackTrace = (entry: TraceEntry): FeedbackTrace => ({
+  ...entry,
+  at: new Date(entry.at).toISOString(),
+});
+
+async function gatherDetails(location: LocationDetails): Promise<FeedbackEmailDetails> {
+  const [embraceDeviceId, embraceSessionId, systemLocation] = await Promise.all([
+    getEmbraceDeviceId(),
+    getEmbraceSessionId(),
+    readSystemLocation(),
+  ]);
+  const { byWoeid, currentLocation } = snapshotTraces();
+  const { osName, osVersion, modelName } = getDeviceInfo();
+  return {
+    ...location,
+    osName,
+    osVersion,
+    deviceModel: modelName,
+    systemLocation,
+    locationTraces: byWoeid
+      .filter(({ woeid }) => woeid === location.activeLocationId || location.savedLocationIds.includes(woeid))
+      .map(({ woeid, entry }) => ({ woeid, ...toFeedbackTrace(entry) })),
+    currentLocationTrace: currentLocation && toFeedbackTrace(currentLocation),
+    appVersion: `${getAppVersion() ?? 'unknown'} (${config.androidVersionCode ?? 'unknown'})`,
+    embraceDeviceId,
+    embraceSessionId,
+  };
+}
+
+/** Opens the mail application on a draft with diagnostics. Never rejects. */
+export async function sendFeedback(t: Translate, location: LocationDetails): Promise<void> {
+  const address = config.feedbackEmailAndroid;
+  if (!address) return reportFailure(new Error('Missing feedback email for platform: android'));
+  try {
+    const subject = t('preferences.feedbackEmailSubject');
+    const body = buildFeedbackEmailBody(t('preferences.feedbackEmailBody'), await gatherDetails(location));
+    await openAddress(
+      `mailto:${address}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`,
+    );
+  } catch (error) {
+    reportFailure(error);
+    showAlert({
+      title: t('preferences.feedbackEmailErrorTitle'),
+      message: t('preferences.feedbackEmailErrorMessage'),
+    });
+  }
+}

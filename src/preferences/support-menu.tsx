@@ -1,0 +1,61 @@
+import { useRef } from 'react';
+import { logTap } from '@/analytics';
+import { useLocation } from '@/core/location';
+import { useSavedLocations } from '@/core/places';
+import { logHandledError } from '@/core/telemetry';
+import { useTranslation } from '@/i18n';
+import { showPrivacyLinks } from '@platform/privacy';
+import { MenuList } from './menu-list';
+import { MenuLinkRow } from './menu-row';
+import { sendFeedback } from './send-feedback';
+
+function handlePrivacyPress() {
+  logTap({
+    eventDescription: 'corp_tap',
+    moduleName: 'footer',
+    linkElement: 'corporate_link',
+    linkText: 'privacy',
+  });
+  showPrivacyLinks().catch((error: unknown) =>
+    logHandledError(error, { feature: 'preferences', stage: 'privacy-links' }),
+  );
+}
+
+/** The privacy and feedback rows. */
+export function SupportMenu({ disabled }: { disabled: boolean }) {
+  const { t } = useTranslation();
+  const { currentLocationAccess, locationAccuracy } = useLocation();
+  const { savedLocations, selectedWoeid } = useSavedLocations();
+  const isComposing = useRef(false);
+
+  async function handleFeedbackPress() {
+    if (isComposing.current) return;
+    isComposing.current = true;
+    await sendFeedback(t, {
+      locationPermission: currentLocationAccess,
+      locationAccuracy,
+      activeLocationId: selectedWoeid,
+      savedLocationIds: savedLocations.map(({ woeid }) => woeid),
+    });
+    isComposing.current = false;
+  }
+
+  return (
+    <MenuList>
+      <MenuLinkRow
+        iconName="Lock"
+        title={t('preferences.privacyLabel')}
+        accessibilityHint={t('preferences.privacyHint')}
+        disabled={disabled}
+        onPress={handlePrivacyPress}
+      />
+      <MenuLinkRow
+        iconName="PaperPlaneDiagonal"
+        title={t('preferences.feedbackLabel')}
+        accessibilityHint={t('preferences.feedbackHint')}
+        disabled={disabled}
+        onPress={() => void handleFeedbackPress()}
+      />
+    </MenuList>
+  );
+}
