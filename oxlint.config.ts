@@ -146,7 +146,7 @@ export default defineConfig({
       [
         noApplication,
         {
-          group: ['@design-system', '@design-system/**', '@analytics'],
+          group: ['@design-system', '@design-system/**', '@analytics', '@notifications'],
           message: 'The platform layer knows nothing of the other packages.',
         },
       ],

@@ -118,7 +118,7 @@ export default defineConfig({
       { find: /^@\/(.*)$/, replacement: `${root}/src/$1` },
       { find: /^@platform\/(.*)$/, replacement: `${root}/packages/platform/$1` },
       { find: /^@design-system\/(.*)$/, replacement: `${root}/packages/design-system/$1` },
-      { find: /^@(design-system|analytics)$/, replacement: `${root}/packages/$1/index.ts` },
+      { find: /^@(design-system|analytics|notifications)$/, replacement: `${root}/packages/$1/index.ts` },
       { find: /^react-native$/, replacement: 'react-native-web' },
     ],
   },

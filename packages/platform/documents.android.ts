@@ -18,9 +18,6 @@ export const increment = (by: number): unknown => incrementField(by);
 export const mergeDocument = async (path: DocumentPath, fields: DocumentFields): Promise<void> =>
   setDoc(find(path), fields, { merge: true });
 
-export const replaceDocument = async (path: DocumentPath, fields: DocumentFields): Promise<void> =>
-  setDoc(find(path), fields);
-
 export const updateDocument = async (path: DocumentPath, fields: DocumentFields): Promise<void> =>
   updateDoc(find(path), fields);
 

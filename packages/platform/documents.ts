@@ -30,9 +30,6 @@ export const mergeDocument = (path: DocumentPath, fields: DocumentFields): Promi
     write(path, documents.get(toKey(path)) ?? {}, fields),
   );
 
-export const replaceDocument = (path: DocumentPath, fields: DocumentFields): Promise<void> =>
-  askPhone('documents', 'replaceDocument', { path, fields }, () => write(path, {}, fields));
-
 /** Like merging, but fails when the document is missing. */
 export const updateDocument = (path: DocumentPath, fields: DocumentFields): Promise<void> =>
   askPhone('documents', 'updateDocument', { path, fields }, () => {

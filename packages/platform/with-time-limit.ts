@@ -3,10 +3,11 @@ export async function withTimeLimit<Result>(
   name: string,
   limitMs: number,
   work: Promise<Result>,
+  createError = () => new Error(`${name} timed out after ${limitMs}ms`),
 ): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error(`${name} timed out after ${limitMs}ms`)), limitMs);
+    timer = setTimeout(() => reject(createError()), limitMs);
   });
   try {
     return await Promise.race([work, limit]);

@@ -2,7 +2,6 @@ export { NotificationFeatureProviders } from './notification-feature-providers';
 export {
   NotificationPermissionContext,
   type NotificationPermission,
-  type NotificationPermissionStatus,
   useNotificationPermission,
 } from './notification-permission';
 export {
@@ -12,3 +11,5 @@ export {
 } from './notification-preferences';
 export { CURRENT_LOCATION_KEY, type LocationKey } from './notification-preferences-record';
 export type { NotificationType } from './notification-preferences-rules';
+export { installNotificationsLoggerBridge } from './notifications-log';
+export type { NotificationPermissionStatus } from './permission-status';

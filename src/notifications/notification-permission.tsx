@@ -7,11 +7,9 @@ import {
   openNotificationSettings,
   requestNotificationPermission,
 } from '@platform/notification-permission';
-import { type PushAuthorization, setAutoInit } from '@platform/push';
-import { logNotificationsEvent } from './notifications-log';
-
-/** "undetermined" as long as the user may still be asked, "denied" once that is out of the question. */
-export type NotificationPermissionStatus = 'undetermined' | 'granted' | 'denied';
+import { setAutoInit } from '@platform/push';
+import { logNotificationsFailure } from './notifications-log';
+import type { NotificationPermissionStatus } from './permission-status';
 
 export type NotificationPermission = {
   status: NotificationPermissionStatus;
@@ -27,16 +25,7 @@ const statuses: Record<SystemPermission, NotificationPermissionStatus> = {
   unavailable: 'denied',
 };
 
-/** What the push service says of the permission, for code that runs where no holder exists. */
-export function mapFcmAuthorizationStatus(status: PushAuthorization): NotificationPermissionStatus {
-  if (status === 'notDetermined') return 'undetermined';
-  return status === 'denied' ? 'denied' : 'granted';
-}
-
-const reportFailure = (code: string) => (error: unknown) => {
-  // The platform also rejects with plain values, which say nothing worth a report.
-  if (error instanceof Error) logNotificationsEvent({ code, error });
-};
+const reportFailure = (code: string) => (error: unknown) => logNotificationsFailure(code, error);
 
 function createNotificationPermission() {
   const follow = (permission: SystemPermission) => {

@@ -37,13 +37,13 @@ export const isValidDailyTime = (value: unknown): value is DailyTime =>
   /^([01]\d|2[0-3]):[0-5]\d$/.test(value) &&
   Number(value.slice(3)) % QUARTER_HOUR_MINUTES === 0;
 
-const isListOf = (value: unknown, isMember: (member: unknown) => boolean) =>
+export const isListOf = (value: unknown, isMember: (member: unknown) => boolean) =>
   Array.isArray(value) && value.every(isMember);
 const isSeverityTier = (value: unknown) => SEVERITY_TIERS.some((tier) => tier === value);
-const isLocationKey = (value: unknown) =>
+export const isLocationKey = (value: unknown) =>
   value === CURRENT_LOCATION_KEY || (Number.isInteger(value) && (value as number) > 0);
 
-type Unchecked<Record> = { [Member in keyof Record]?: unknown } | null | undefined;
+export type Unchecked<Record> = { [Member in keyof Record]?: unknown } | null | undefined;
 
 export function isPersistedNotificationPreferencesPayload(
   value: unknown,

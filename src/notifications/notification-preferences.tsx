@@ -64,10 +64,10 @@ function createNotificationPreferences() {
       const stored = (await readPersistedNotificationPreferences()) ?? DEFAULT_NOTIFICATION_PREFERENCES;
       if (signal.aborted || store.get().isHydrated) return;
       store.set({ preferences: withChanges(stored, earlyChanges), isHydrated: true });
-      markLaunchCheckpoint('notification_preferences_hydrated');
     } catch (error) {
       console.error('[NotificationPreferencesContext] Failed to hydrate preferences', error);
     }
+    if (!signal.aborted) markLaunchCheckpoint('notification_preferences_hydrated');
   }
 
   return { store, hydrate };

@@ -1,3 +1,4 @@
+import { setNotificationsLogger } from '@notifications';
 import { logHandledError, logMessage, type TelemetrySeverity } from '@/core/telemetry';
 
 type NotificationsEvent = {
@@ -14,4 +15,16 @@ export function logNotificationsEvent({ code, message, severity, error, metadata
   const attributes = { ...metadata, feature: 'notifications', code };
   if (error instanceof Error) logHandledError(error, attributes);
   else logMessage(message ?? `notifications: ${code}`, severity, attributes);
+}
+
+/** The platform also rejects with plain values, which say nothing worth a report. */
+export function logNotificationsFailure(code: string, error: unknown, metadata?: Record<string, string>) {
+  if (error instanceof Error) logNotificationsEvent({ code, error, metadata });
+}
+
+/** Sends the records of the push-topic package to telemetry instead of the console. */
+export function installNotificationsLoggerBridge() {
+  setNotificationsLogger({
+    log: ({ level, ...event }) => logNotificationsEvent({ ...event, severity: level }),
+  });
 }

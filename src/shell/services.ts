@@ -7,7 +7,9 @@ import '@/i18n/set-up';
 import '@/graphql/client';
 import '@/core/launch-checkpoints';
 import '@/core/features/build-features';
+import { defineCurrentLocationGeofenceTask } from '@/notifications/geofence/exit-task';
 import { setBackgroundMessageHandler } from '@platform/push';
 
 // The system shows a message by itself, but asks for a handler.
 setBackgroundMessageHandler(async () => {});
+defineCurrentLocationGeofenceTask();

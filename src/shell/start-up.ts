@@ -5,6 +5,7 @@ import { installDevThemeToggle } from '@/core/appearance';
 import { config } from '@/core/config';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { initializeAppOpenAttribution } from '@/links';
+import { installNotificationsLoggerBridge } from '@/notifications';
 import { isPhysicalDevice } from '@platform/device-info';
 import { setMapAccessToken } from '@platform/map-access';
 import { initialize } from '@platform/observability';
@@ -31,6 +32,7 @@ export function startApplication() {
   void enableAnalyticsCollection();
   installPropertySection();
   installEditionFields();
+  installNotificationsLoggerBridge();
   void startReports();
   void initializeAppOpenAttribution();
 }

@@ -1,0 +1,50 @@
+import { config } from '@/core/config';
+import type { Coordinates } from '@/core/location';
+import { getCurrentPosition, getLastKnownPosition, type Position } from '@platform/location';
+import type { GeofenceEvent } from '@platform/location-tasks';
+import { withTimeLimit } from '@platform/with-time-limit';
+
+export type ExitedRegion = GeofenceEvent['region'];
+
+export type CurrentFix = {
+  coords: Coordinates;
+  accuracyM: number | null;
+  source: 'last-known' | 'fresh';
+  /** False for a position that may date from before the exit. */
+  reArmSafe: boolean;
+};
+
+const METRES_PER_DEGREE = 111_320;
+
+/** A flat-earth distance, which is exact enough over a few kilometres. */
+function outsideRegion(fix: Coordinates, region: ExitedRegion) {
+  const { latitude, longitude, radius } = region ?? {};
+  if (latitude == null || longitude == null || radius == null) return false;
+  const north = (latitude - fix.latitude) * METRES_PER_DEGREE;
+  const east = (longitude - fix.longitude) * METRES_PER_DEGREE * Math.cos((fix.latitude * Math.PI) / 180);
+  return Math.hypot(north, east) >= radius;
+}
+
+const toFix = ({ coords }: Position, source: CurrentFix['source'], reArmSafe: boolean): CurrentFix => ({
+  coords: { latitude: coords.latitude, longitude: coords.longitude },
+  accuracyM: coords.accuracy ?? null,
+  source,
+  reArmSafe,
+});
+
+/** Prefers the last known position where it confirms the exit: a fresh one costs time and battery. */
+export async function readCurrentFix(region: ExitedRegion): Promise<CurrentFix | null> {
+  const lastKnown = await getLastKnownPosition({
+    maxAge: config.currentLocationGeofenceMaxFixAgeMs,
+    requiredAccuracy: config.currentLocationGeofenceRequiredAccuracyM,
+  }).catch(() => null);
+  if (lastKnown && outsideRegion(lastKnown.coords, region)) return toFix(lastKnown, 'last-known', true);
+
+  const fresh = await withTimeLimit(
+    'Position',
+    config.currentLocationGeofenceFixTimeoutMs,
+    getCurrentPosition({ mayAskToSwitchOn: false }),
+  ).catch(() => null);
+  if (fresh) return toFix(fresh, 'fresh', true);
+  return lastKnown && toFix(lastKnown, 'last-known', false);
+}

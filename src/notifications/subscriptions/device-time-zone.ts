@@ -1,0 +1,11 @@
+import { getTimeZone } from '@platform/localization';
+
+function getRuntimeTimeZone() {
+  try {
+    return Intl.DateTimeFormat().resolvedOptions().timeZone;
+  } catch {
+    return null;
+  }
+}
+
+export const getDeviceTimeZone = (): string => getTimeZone() || getRuntimeTimeZone() || 'UTC';

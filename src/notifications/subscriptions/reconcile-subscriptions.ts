@@ -1,0 +1,122 @@
+import { FcmSubscribeFailedError, reaffirmSubscriptions } from '@notifications';
+import type { LocationKey } from '../notification-preferences-record';
+import {
+  type DesiredDailySubscription,
+  type DesiredSevereSubscription,
+  type DesiredSubscription,
+  unique,
+} from './desired-subscriptions';
+import {
+  dailyStrategy,
+  logReconcileFailure,
+  type ReconcileStrategy,
+  severeStrategy,
+} from './reconcile-strategies';
+import type { StoredReceiptEntry } from './stored-receipts';
+
+/** The work for one notification type. */
+export type ReconcileJob<Desired> = {
+  desired: Desired[];
+  stored: StoredReceiptEntry[];
+  wantedKeys: LocationKey[];
+  resolvedKeys: LocationKey[];
+  save: (entries: StoredReceiptEntry[]) => Promise<void>;
+};
+
+/** A desired identity with every location key that asks for it. */
+type Group<Desired> = { subscription: Desired; keys: LocationKey[] };
+
+function groupByIdentity<Desired extends DesiredSubscription>(desired: Desired[]) {
+  const groups = new Map<string, Group<Desired>>();
+  for (const subscription of desired) {
+    const group = groups.get(subscription.identity) ?? { subscription, keys: [] };
+    groups.set(subscription.identity, { ...group, keys: unique([...group.keys, subscription.key]) });
+  }
+  return groups;
+}
+
+const sameKeys = (keys: LocationKey[], others: LocationKey[]) =>
+  keys.length === others.length && keys.every((key) => others.includes(key));
+
+const isStaleReceiptError = (error: unknown) =>
+  error instanceof Error &&
+  !(error instanceof FcmSubscribeFailedError) &&
+  /(stale|malformed) receipt/.test(error.message);
+
+/**
+ * Removes, adds and reaffirms, in this order. The list is saved after each step that changed it, so that an
+ * interrupted pass forgets as little as possible.
+ */
+export async function reconcileSubscriptions<Desired extends DesiredSubscription>(
+  { desired, stored, wantedKeys, resolvedKeys, save }: ReconcileJob<Desired>,
+  { type, subscribeOne, unsubscribeOne }: ReconcileStrategy<Desired>,
+): Promise<StoredReceiptEntry[]> {
+  const groups = groupByIdentity(desired);
+  const next = new Map(stored.map((entry) => [entry.identity, entry]));
+
+  // A place that failed to resolve is still wanted: whatever serves it is neither removed nor reaffirmed.
+  const isUnresolved = (key: LocationKey) => wantedKeys.includes(key) && !resolvedKeys.includes(key);
+  const removals = stored.filter(({ identity, keys }) => !groups.has(identity) && !keys.some(isUnresolved));
+  const additions = [...groups].filter(([identity]) => !next.has(identity));
+  const kept = stored.flatMap((entry) => {
+    const group = groups.get(entry.identity);
+    return group ? { entry, group } : [];
+  });
+
+  // Each of the following tells whether it changed the list.
+  async function remove({ identity, receipt }: StoredReceiptEntry) {
+    try {
+      await unsubscribeOne(receipt);
+      return next.delete(identity);
+    } catch (error) {
+      logReconcileFailure(error, 'unsubscribe_failed', type);
+      return false;
+    }
+  }
+
+  async function add(subscription: Desired, keys: LocationKey[]) {
+    const { identity } = subscription;
+    const receipt = await subscribeOne(subscription);
+    if (receipt) next.set(identity, { identity, keys, receipt });
+    return receipt !== null;
+  }
+
+  function mergeKeys(entry: StoredReceiptEntry, desiredKeys: LocationKey[]) {
+    const keys = unique([...desiredKeys, ...entry.keys.filter((key) => wantedKeys.includes(key))]);
+    if (sameKeys(keys, entry.keys)) return false;
+    next.set(entry.identity, { ...entry, keys });
+    return true;
+  }
+
+  async function reaffirmKept() {
+    if (kept.length === 0) return false;
+    const { failed } = await reaffirmSubscriptions(kept.map(({ entry }) => entry.receipt));
+    let hasChanged = false;
+    for (const { receipt, error } of failed) {
+      const group = kept.findLast(({ entry }) => entry.receipt.topicName === receipt.topicName)?.group;
+      if (group && isStaleReceiptError(error)) {
+        const { identity } = group.subscription;
+        const isReplaced = await add(group.subscription, next.get(identity)?.keys ?? group.keys);
+        if (!isReplaced) next.delete(identity);
+        hasChanged = true;
+      } else logReconcileFailure(error, 'reaffirm_failed', type);
+    }
+    return hasChanged;
+  }
+
+  async function saveIfChanged(changes: boolean[]) {
+    if (changes.includes(true)) await save([...next.values()]);
+  }
+
+  await saveIfChanged(await Promise.all(removals.map(remove)));
+  await saveIfChanged(await Promise.all(additions.map(([, group]) => add(group.subscription, group.keys))));
+  const merges = kept.map(({ entry, group }) => mergeKeys(entry, group.keys));
+  await saveIfChanged([...merges, await reaffirmKept()]);
+  return [...next.values()];
+}
+
+export const reconcileDailySubscriptions = (job: ReconcileJob<DesiredDailySubscription>) =>
+  reconcileSubscriptions(job, dailyStrategy);
+
+export const reconcileSevereSubscriptions = (job: ReconcileJob<DesiredSevereSubscription>) =>
+  reconcileSubscriptions(job, severeStrategy);

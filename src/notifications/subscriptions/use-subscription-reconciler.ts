@@ -1,0 +1,86 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useSevereNotificationSettings, useSevereNotificationSettingsResolved } from '@/core/features';
+import { useLocation } from '@/core/location';
+import { useSavedLocations } from '@/core/places';
+import { onReturnToForeground } from '@/core/return-to-foreground';
+import { useUnitsPreference } from '@/core/units';
+import { onTokenRefresh } from '@platform/push';
+import { persistSevereFeatureFlag } from '../flag-mirrors';
+import { useNotificationPermission } from '../notification-permission';
+import { useNotificationPreferences } from '../notification-preferences';
+import { getDeviceTimeZone } from './device-time-zone';
+import { createReconcileLoop } from './reconcile-loop';
+
+const readVisit = () => ({ deviceTimeZone: getDeviceTimeZone() });
+
+/**
+ * A new object on every return to the foreground. Going through a render lets the other foreground listeners run
+ * first, so the pass sees a language that was changed while the application was away.
+ */
+function useForegroundVisit() {
+  const [visit, setVisit] = useState(readVisit);
+  useEffect(() => onReturnToForeground(() => setVisit(readVisit())), []);
+  return visit;
+}
+
+/** Requests a reconcile pass whenever something that the push topics depend on has changed. */
+export function useNotificationSubscriptionReconciler(): void {
+  const client = useApolloClient();
+  const { preferences, isHydrated: prefsHydrated } = useNotificationPreferences();
+  const { savedLocations, isHydrated: locationsHydrated } = useSavedLocations();
+  const { resolvedUnitSystem: unit, isHydrated: unitsHydrated } = useUnitsPreference();
+  const { status: permissionStatus } = useNotificationPermission();
+  const { latitude, longitude } = useLocation().location?.coords ?? {};
+  const severeFeatureEnabled = useSevereNotificationSettings();
+  const severeFlagResolved = useSevereNotificationSettingsResolved();
+  const visit = useForegroundVisit();
+  const [loop] = useState(createReconcileLoop);
+  const { daily, severe } = preferences;
+
+  const requestPass = useEffectEvent(() =>
+    loop({
+      client,
+      daily,
+      severe,
+      severeFeatureEnabled,
+      severeFlagResolved,
+      prefsHydrated,
+      locationsHydrated,
+      unitsHydrated,
+      currentCoords: latitude === undefined || longitude === undefined ? null : { latitude, longitude },
+      permissionStatus,
+      unit,
+      deviceTimeZone: visit.deviceTimeZone,
+    }),
+  );
+
+  useEffect(
+    () => requestPass(),
+    [
+      daily.enabled,
+      daily.time,
+      daily.locations,
+      severe.enabled,
+      severe.severities,
+      severe.locations,
+      severeFeatureEnabled,
+      severeFlagResolved,
+      prefsHydrated,
+      locationsHydrated,
+      unitsHydrated,
+      savedLocations,
+      latitude,
+      longitude,
+      permissionStatus,
+      unit,
+      visit,
+    ],
+  );
+
+  useEffect(() => onTokenRefresh(() => requestPass()), []);
+
+  useEffect(() => {
+    if (severeFlagResolved) void persistSevereFeatureFlag(severeFeatureEnabled);
+  }, [severeFlagResolved, severeFeatureEnabled]);
+}
