@@ -131,6 +131,7 @@ export default defineConfig({
     'import/no-cycle': 'error',
     'typescript/no-floating-promises': 'error',
     'typescript/no-misused-promises': 'error',
+    'vitest/valid-expect': ['error', { maxArgs: 2 }],
     'vitest/require-mock-type-parameters': 'off',
   },
   ignorePatterns: ['src/graphql/generated/**', 'dist/**', 'android/**', '.cache/**'],

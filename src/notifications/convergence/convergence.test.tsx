@@ -1,0 +1,153 @@
+/**
+ * Seeded random walks through the real providers, reconciler and package. Whatever has happened and failed on the
+ * way, one undisturbed return to the foreground must leave exactly the chosen topics, each with one receipt.
+ */
+import { act } from '@testing-library/react';
+import { i18n } from '@/i18n/i18n';
+import { getAppState } from '@platform/app-state';
+import { getPhoneSetup } from '@platform/browser-phone';
+import { subscribedTopics, switchApplication } from '@platform/testing';
+import { defineCurrentLocationGeofenceTask } from '../geofence/exit-task';
+import { loadStoredReceipts, loadStoredSevereReceipts } from '../subscriptions/stored-receipts';
+import { expectedTopics, initialChoices } from './choices';
+import { stubDevice } from './fake-device';
+import { advance, launchApp, settle } from './running-app';
+import { awaySteps, createPick, serviceSteps, userSteps } from './steps';
+
+const WALKS = 200;
+const STEPS_PER_WALK = 30;
+/** The first steps are the user's, so that there are topics to lose. */
+const OPENING_STEPS = 8;
+const PAUSES_MS = [0, 0, 100, 5000, 15_000, 120_000];
+
+/** What a process keeps in module state. A launch starts it anew. */
+const running = vi.hoisted(() => ({ launch: 0, isSignedIn: false, getZone: (): string => 'UTC' }));
+
+vi.mock('../serial-queue', async (importOriginal) => {
+  const original = await importOriginal<typeof import('../serial-queue')>();
+  function createSerialQueue() {
+    const queues: ReturnType<typeof original.createSerialQueue>[] = [];
+    return (task: () => Promise<unknown>) => (queues[running.launch] ??= original.createSerialQueue())(task);
+  }
+  return { createSerialQueue };
+});
+vi.mock('@platform/sign-in', async (importOriginal) => {
+  const { signInAnonymously } = await importOriginal<typeof import('@platform/sign-in')>();
+  return {
+    isSignedIn: () => running.isSignedIn,
+    signInAnonymously: () => signInAnonymously().then(() => (running.isSignedIn = true)),
+  };
+});
+vi.mock('@platform/localization', async (importOriginal) => ({
+  ...(await importOriginal<object>()),
+  getTimeZone: () => running.getZone(),
+}));
+
+async function walk(seed: number, trail: string[]) {
+  const pick = createPick(seed);
+  const choices = initialChoices();
+  stubDevice(choices);
+  running.getZone = () => choices.zone;
+
+  const leave = () => act(() => switchApplication('hidden'));
+  const comeBack = () =>
+    act(() => {
+      switchApplication('visible');
+      // As the shell does, in a listener that runs after the reconciler's.
+      if (i18n.language !== choices.language) void i18n.changeLanguage(choices.language);
+    });
+  function launch() {
+    Object.assign(running, { launch: running.launch + 1, isSignedIn: false });
+    comeBack();
+    return launchApp();
+  }
+  let app = await launch();
+
+  function take(
+    steps: typeof userSteps | typeof awaySteps | typeof serviceSteps,
+    name = pick(Object.keys(steps)),
+  ) {
+    const picked: unknown[] = [];
+    const pickAndNote: typeof pick = (options) => {
+      const option = pick(options);
+      picked.push(option);
+      return option;
+    };
+    act(() => void Reflect.get(steps, name)(choices, pickAndNote, app.result.current));
+    trail.push(`${name} ${JSON.stringify(picked)}`);
+  }
+  const kinds = {
+    user(name?: keyof typeof userSteps) {
+      if (getAppState() !== 'active') comeBack();
+      // With an unreadable record the screens do not show what the user has chosen; the providers' tests cover that.
+      const { notifications, places } = app.result.current;
+      if (notifications.isHydrated && places.isListComplete) take(userSteps, name);
+    },
+    location: () => kinds.user('toggleLocation'),
+    type: () => kinds.user('switchType'),
+    away() {
+      leave();
+      take(awaySteps);
+    },
+    service: () => take(serviceSteps),
+    trouble: () => take(serviceSteps, 'beginTrouble'),
+    async restart() {
+      await settle();
+      app.unmount();
+      app = await launch();
+      trail.push('restart');
+    },
+  };
+  const opening = ['user', 'location', 'type'] as const;
+  const anyKind = [
+    ...opening,
+    'user',
+    'user',
+    'away',
+    'away',
+    'away',
+    'service',
+    'trouble',
+    'trouble',
+    'restart',
+  ] as const;
+
+  await advance(0);
+  for (let step = 0; step < STEPS_PER_WALK; step++) {
+    await kinds[pick(step < OPENING_STEPS ? opening : anyKind)]();
+    const pauseMs = pick(PAUSES_MS);
+    trail.push(`  wait ${pauseMs} ms`);
+    await advance(pauseMs);
+  }
+
+  getPhoneSetup().troubles = {};
+  await settle();
+  leave();
+  // While the user may still be asked, the reconciler leaves the topics alone.
+  if (choices.permission === 'prompt') choices.permission = pick(['granted', 'denied'] as const);
+  comeBack();
+  await settle();
+  app.unmount();
+
+  const entries = [...(await loadStoredReceipts()), ...(await loadStoredSevereReceipts())];
+  const receipts = entries.map(({ receipt }) => receipt.topicName).sort();
+  return { topics: subscribedTopics(), receipts, expected: expectedTopics(choices) };
+}
+
+it('ends with the chosen topics and no others after any walk', { timeout: 120_000 }, async () => {
+  vi.useFakeTimers();
+  for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  defineCurrentLocationGeofenceTask();
+  let walksWithTopics = 0;
+
+  for (let seed = 1; seed <= WALKS; seed++) {
+    const trail: string[] = [];
+    const { expected, ...actual } = await walk(seed, trail);
+    expect(actual, [`seed ${seed}`, ...trail, ''].join('\n')).toEqual({
+      topics: expected,
+      receipts: expected,
+    });
+    if (expected.length > 0) walksWithTopics++;
+  }
+  expect(walksWithTopics).toBeGreaterThan(WALKS / 3);
+});
