@@ -14,5 +14,12 @@ const files = names.length > 0 ? names.map(walkFile) : globSync(walkFile('*'));
 if (!existsSync(NATIVE_BUILD)) fail('There is no bundle yet: run "npm run phone:bundle" first.');
 for (const file of files) if (!existsSync(file)) fail(`There is no walk ${file}.`);
 
-const { code } = await run('node', ['--test', '--test-concurrency=3', ...options, ...files]);
+// Without the forced exit, a long timer of the application would keep a finished walk's process alive.
+const { code } = await run('node', [
+  '--test',
+  '--test-concurrency=3',
+  '--test-force-exit',
+  ...options,
+  ...files,
+]);
 process.exit(code);

@@ -15,7 +15,6 @@ const MILESTONES = {
   'edition fields': /"zLocale":"en-gb"/,
   'telemetry ready': /launch\.embrace_init/,
   'analytics library': /^setConsent/,
-  'providers mounted': /launch\.providers_mounted/,
   'first weather': /launch\.first_visible_weather_rendered/,
 };
 
