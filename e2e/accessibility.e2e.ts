@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test';
 import { findViolations } from './accessibility-scan';
 import { test } from './fixtures';
-import { button, placeName, raiseSheet, searchField, tabTo, weatherSheet } from './on-screen';
+import { boxOf, button, placeName, raiseSheet, searchField, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { control, london, seattle } from './weather-service';
 
@@ -31,9 +31,9 @@ for (const colorScheme of ['dark', 'light'] as const)
       await expect(credit).toBeAttached();
       expect(await findViolations(page)).toEqual([]);
       await raiseSheet(page);
-      await weatherSheet(page)
-        .getByRole('button', { name: /^Wed, / })
-        .click();
+      const day = weatherSheet(page).getByRole('button', { name: /^Wed, / });
+      await day.click();
+      await expect(day).toHaveAttribute('aria-expanded', 'true');
       expect(await findViolations(page)).toEqual([]);
       await credit.scrollIntoViewIfNeeded();
       expect(await findViolations(page)).toEqual([]);
@@ -106,17 +106,18 @@ test('what the keyboard reaches is in sight', async ({ page }) => {
   await startOnboarded(page, seattle, london);
   await page.goto('/');
   await expect(weatherSheet(page).getByRole('img', { name: 'Powered by AccuWeather' })).toBeAttached();
-  const covered: string[] = [];
   const last = button(page, 'Search places');
   const toolbarTop = (await last.boundingBox())!.y;
   while (!(await last.evaluate((element) => element === document.activeElement))) {
     await page.keyboard.press('Tab');
     const focused = weatherSheet(page).locator(':focus');
     if ((await focused.count()) === 0) continue;
-    const { y, height } = (await focused.boundingBox())!;
-    if (y < 0 || y + height > toolbarTop) covered.push((await focused.getAttribute('aria-label')) ?? '?');
+    const isInSight = async () => {
+      const { y, height } = await boxOf(focused);
+      return y >= 0 && y + height <= toolbarTop;
+    };
+    await expect.poll(isInSight, `${await focused.getAttribute('aria-label')} is in sight`).toBe(true);
   }
-  expect(covered).toEqual([]);
 });
 
 test.describe('with all motion', () => {

@@ -12,7 +12,7 @@ test.describe.configure({ mode: 'default' });
 let openBuilt: Awaited<ReturnType<typeof buildPage>>;
 test.beforeAll(async () => {
   test.setTimeout(180_000);
-  openBuilt = await buildPage('analytics', 'e2e/analytics-page.tsx');
+  openBuilt = await buildPage('analytics');
 });
 
 async function openPage(page: Page) {
@@ -152,8 +152,9 @@ test('a consent withdrawn in the middle of quick changes stays withdrawn', async
   await decide(page, refused, agreed);
   await slowly(0);
   await decide(page, agreed, refused);
+  // Time for a delayed call to overtake the last decision.
   await page.waitForTimeout(1000);
-  expect(await heldConsent(page)).toEqual(everythingDenied);
+  await expect.poll(() => heldConsent(page)).toEqual(everythingDenied);
 });
 
 test('the application itself starts its reports under the same rules', async ({ page }) => {
@@ -161,6 +162,6 @@ test('the application itself starts its reports under the same rules', async ({ 
   for (const path of ['/', '/radar', '/places', '/preferences']) {
     await page.goto(path);
     await expect.poll(() => heldConsent(page)).toEqual(everythingDenied);
-    expect(await told(page, 'setCollectionEnabled')).toContainEqual({ enabled: true });
+    await expect.poll(() => told(page, 'setCollectionEnabled')).toContainEqual({ enabled: true });
   }
 });

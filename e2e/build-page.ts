@@ -2,6 +2,7 @@ import { execFile } from 'node:child_process';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { type Page, test } from '@playwright/test';
+import { bundleCommand, type testPages } from '../tools/test-pages.mjs';
 
 const root = join(__dirname, '..');
 
@@ -10,13 +11,23 @@ const frame = (title: string) => `<!doctype html><html lang="en"><title>${title}
   <style>html, body, #root { height: 100% } body { margin: 0; overflow: hidden } #root { display: flex }</style>
   <div id="root"></div><script src="/index.js" defer></script></html>`;
 
-/** Builds a page of our components that only tests open, and tells how to open it. */
-export async function buildPage(title: string, entryFile: string) {
+type PageName = keyof typeof testPages;
+
+async function bundle(name: PageName) {
   // A folder for each worker: a repeated test is built side by side with itself.
-  const built = join(root, '.cache', `${title}-${test.info().parallelIndex}`);
-  const build = ['export:embed', '--platform', 'web', '--dev', 'false', '--entry-file', entryFile];
-  const output = ['--bundle-output', join(built, 'index.js'), '--assets-dest', built];
-  await promisify(execFile)('expo', [...build, ...output], { cwd: root, maxBuffer: 1e8 });
+  const folder = join(root, '.cache', `${name}-${test.info().parallelIndex}`);
+  const [command, ...args] = bundleCommand(name, folder);
+  await promisify(execFile)(command, args, { cwd: root, maxBuffer: 1e8 });
+  return folder;
+}
+
+/**
+ * Provides one of the pages of tools/test-pages.mjs, and returns how to open it. `npm test` bundles them beforehand,
+ * because Metro would starve the tests that run beside it.
+ */
+export async function buildPage(title: PageName) {
+  const { TEST_PAGES } = process.env;
+  const built = TEST_PAGES ? join(TEST_PAGES, title) : await bundle(title);
 
   return async function open(page: Page) {
     const address = `http://${title}.test/`;

@@ -13,6 +13,9 @@ test.beforeEach(async ({ page }) => {
   await startOnboarded(page, seattle, london);
   await page.goto('/');
   await expect(page.getByText('Today', { exact: true }).first()).toBeVisible();
+  // These come with responses of their own, and push the cards below them down.
+  await expect(weatherSheet(page).getByText(/ until /)).toBeVisible();
+  await expect(weatherSheet(page).getByRole('slider')).toBeVisible();
   await raiseSheet(page);
 });
 

@@ -3,6 +3,11 @@ import type { Page } from '@playwright/test';
 export type Point = [x: number, y: number];
 type End = 'touchEnd' | 'touchCancel';
 
+// Each step takes a frame. Short ones are needed only until the competing gestures have settled which of them activates.
+const ACTIVATION_DISTANCE = 40;
+const SHORT_STEP = 5;
+const LONG_STEP = 20;
+
 /** Puts a finger down. It moves and leaves when it is told to. */
 export async function putFingerDown(page: Page, from: Point) {
   const cdp = await page.context().newCDPSession(page);
@@ -11,10 +16,11 @@ export async function putFingerDown(page: Page, from: Point) {
   await send('touchStart', [{ x: from[0], y: from[1] }]);
   return {
     async moveTo(to: Point) {
-      const steps = Math.ceil(Math.hypot(to[0] - from[0], to[1] - from[1]) / 5);
-      for (let step = 1; step <= steps; step++) {
-        const x = from[0] + ((to[0] - from[0]) * step) / steps;
-        const y = from[1] + ((to[1] - from[1]) * step) / steps;
+      const distance = Math.hypot(to[0] - from[0], to[1] - from[1]);
+      for (let moved = 0; moved < distance;) {
+        moved = Math.min(distance, moved + (moved < ACTIVATION_DISTANCE ? SHORT_STEP : LONG_STEP));
+        const x = from[0] + ((to[0] - from[0]) * moved) / distance;
+        const y = from[1] + ((to[1] - from[1]) * moved) / distance;
         await send('touchMove', [{ x, y }]);
       }
     },

@@ -48,8 +48,9 @@ test('who allows everything gets the weather and the notifications of where they
   await button(page, 'Allow notifications').click();
 
   await expect(forecastOf(page, 'Tokyo')).toBeVisible();
-  const record = await page.evaluate(() => localStorage['@zarvo-weather/notification-preferences:v1']);
-  expect(JSON.parse(record)).toMatchObject({
+  const readRecord = () =>
+    page.evaluate(() => JSON.parse(localStorage['@zarvo-weather/notification-preferences:v1'] ?? '{}'));
+  await expect.poll(readRecord).toMatchObject({
     preferences: { severe: { enabled: false }, daily: { enabled: true, locations: ['current'] } },
   });
 });

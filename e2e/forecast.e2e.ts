@@ -4,7 +4,7 @@ import { test } from './fixtures';
 import { centreOf, comeBack, expectSheetAt, findRaised, placeName, told } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { settle, watchPage } from './watch-page';
-import { control, london, newYork, seattle, tokyo } from './weather-service';
+import { control, holdRequests, london, newYork, seattle, tokyo } from './weather-service';
 
 async function openForecast(page: Page, ...woeids: number[]) {
   await startOnboarded(page, ...woeids);
@@ -113,7 +113,8 @@ test('the lower cards of a page come with the first visit, and stay', async ({ p
 
 test('a pull refreshes once it is long enough, and always ends', async ({ page }) => {
   await openForecast(page, newYork);
-  await page.waitForLoadState('networkidle');
+  // The requests for the lower cards are the last of a start.
+  await expect.poll(() => countRequests(page, 'GetMoon')).toBeGreaterThan(0);
   const before = await countRequests(page, 'GetCurrentConditions');
 
   await drag(page, [200, 200], [200, 260]);
@@ -121,16 +122,18 @@ test('a pull refreshes once it is long enough, and always ends', async ({ page }
   await expectSheetAt(page, rest);
   expect(await countRequests(page, 'GetCurrentConditions')).toBe(before);
 
-  await control(page, { latencyMs: 300 });
-  await drag(page, [200, 200], [200, 320]);
-  await expectSheetAt(page, rest + 20);
-  await expectSheetAt(page, rest);
+  async function pull(from: Point, to: Point) {
+    const release = await holdRequests(page, 'GetCurrentConditions');
+    await drag(page, from, to);
+    await expectSheetAt(page, rest + 20);
+    release();
+    await expectSheetAt(page, rest);
+  }
+  await pull([200, 200], [200, 320]);
   expect(await countRequests(page, 'GetCurrentConditions')).toBe(before + 1);
 
   await control(page, { status: 500 });
-  await drag(page, [200, 600], [200, 800]);
-  await expectSheetAt(page, rest + 20);
-  await expectSheetAt(page, rest);
+  await pull([200, 600], [200, 800]);
 });
 
 test('a window of another size shows the same place, ready to be swiped', async ({ page }) => {
@@ -184,10 +187,10 @@ test('dragging draws nothing anew', async ({ page }) => {
   await raiseAndLower();
   const before = await settle(page);
   await raiseAndLower();
-  // The radar has come within reach and has gone again.
-  expect((await settle(page)) - before).toBeLessThanOrEqual(2 + clockMinute);
-
   const turned = await settle(page);
+  // The radar has come within reach and has gone again.
+  expect(turned - before).toBeLessThanOrEqual(2 + clockMinute);
+
   await drag(page, [60, 300], [380, 300]);
   await expect(placeName(page)).toHaveText('New York');
   expect((await settle(page)) - turned).toBeLessThanOrEqual(6 + clockMinute);

@@ -10,8 +10,10 @@ export const placeName = (page: Page) => page.getByTestId('header-content').getB
 /** The sheet with the cards of that place. */
 export const weatherSheet = (page: Page) => page.getByTestId('weather-sheet').filter({ visible: true });
 
+const findSheetTop = async (page: Page) => Math.round((await weatherSheet(page).boundingBox())?.y ?? NaN);
+
 export async function expectSheetAt(page: Page, top: number) {
-  await expect.poll(async () => Math.round((await weatherSheet(page).boundingBox())?.y ?? NaN)).toBe(top);
+  await expect.poll(() => findSheetTop(page)).toBe(top);
 }
 
 /** Where the sheet stands once it is raised: below the header. */
@@ -22,7 +24,8 @@ export async function raiseSheet(page: Page) {
   await expect(weatherSheet(page)).toBeVisible();
   await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 100);
-  await expectSheetAt(page, await findRaised(page));
+  // The header may still grow, so it is measured again each time.
+  await expect.poll(async () => (await findSheetTop(page)) - (await findRaised(page))).toBe(0);
 }
 
 export async function boxOf(locator: Locator) {

@@ -3,7 +3,7 @@ import { type Point, putFingerDown } from './drag';
 import { test } from './fixtures';
 import { button, centreOf, comeBack, placeName, searchField, tabTo, told } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { control, london, seattle, tokyo } from './weather-service';
+import { control, holdRequests, london, seattle, tokyo } from './weather-service';
 
 const handleOf = (page: Page, name: string) => button(page, `Reorder ${name}`);
 
@@ -58,15 +58,10 @@ async function moveOver(page: Page, name: string, target: string, putDown: typeo
 
 /** Keeps the answer to a search back until it is asked for. */
 async function holdSearch(page: Page, query: string) {
-  let release = () => {};
-  const released = new Promise<void>((resolve) => (release = resolve));
-  const isHeld = (data: string | null) => data?.includes(`"query":"${query}"`) ?? false;
-  await page.route('**/graphql*', async (route) => {
-    if (isHeld(route.request().postData())) await released;
-    await route.continue();
-  });
+  const text = `"query":"${query}"`;
+  const release = await holdRequests(page, text);
   return async () => {
-    const answered = page.waitForResponse((response) => isHeld(response.request().postData()));
+    const answered = page.waitForResponse((response) => !!response.request().postData()?.includes(text));
     release();
     await (await answered).finished();
   };
@@ -222,20 +217,25 @@ test('each step is told to the analytics, and nothing that was typed', async ({ 
   await button(page, 'View weather for Lisbon, Portugal').click();
   await expectForecast(page, 'Lisbon');
 
-  const events = (await told(page, 'logEvent'))
-    .filter(({ name }) => name !== 'impression')
-    .map(({ params }) => params.screen_name ?? `${params.zEventDescription} ${params.zLinkText}`);
-  const start = events.indexOf('locations');
-  expect(events.slice(start, start + 8)).toEqual([
-    'locations',
-    'manage_places_tap manage-places-edit',
-    'edit-places',
-    'unfollow_tap London',
-    'done_tap manage-places-done',
-    'locations',
-    'add-a-place',
-    'city_tap Lisbon',
-  ]);
+  async function readSteps() {
+    const events = (await told(page, 'logEvent'))
+      .filter(({ name }) => name !== 'impression')
+      .map(({ params }) => params.screen_name ?? `${params.zEventDescription} ${params.zLinkText}`);
+    const start = events.indexOf('locations');
+    return events.slice(start, start + 8);
+  }
+  await expect
+    .poll(readSteps)
+    .toEqual([
+      'locations',
+      'manage_places_tap manage-places-edit',
+      'edit-places',
+      'unfollow_tap London',
+      'done_tap manage-places-done',
+      'locations',
+      'add-a-place',
+      'city_tap Lisbon',
+    ]);
 });
 
 test('in place of an unknown location stands the way to it', async ({ context, page }) => {

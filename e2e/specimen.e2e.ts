@@ -13,7 +13,7 @@ test.describe.configure({ mode: 'default' });
 let open: Awaited<ReturnType<typeof buildPage>>;
 test.beforeAll(async () => {
   test.setTimeout(180_000);
-  open = await buildPage('specimen', 'packages/design-system/specimen/entry.tsx');
+  open = await buildPage('specimen');
 });
 
 test.beforeEach(async ({ page }) => {

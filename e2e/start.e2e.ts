@@ -89,7 +89,7 @@ for (const [key, text] of Object.entries(versionedRecords)) {
       // A place that is no longer saved gets no notifications. A long record still counts.
       if (key === placesKey && damage !== 'three megabytes long')
         others[notificationsKey] = others[notificationsKey]!.replace('[2490383]', '[]');
-      expect(await readStore(page)).toMatchObject(others);
+      await expect.poll(() => readStore(page)).toMatchObject(others);
     });
   }
 }

@@ -76,13 +76,14 @@ const QUIET_MS = 1500;
 /** Waits until nothing has been drawn for a while, and tells how often the page has drawn. */
 export async function settle(page: Page): Promise<number> {
   await page.waitForLoadState('networkidle');
-  const readDrawings = () => page.evaluate(() => window.seen.drawings);
-  let before = NaN;
-  let drawings = await readDrawings();
-  while (drawings !== before) {
-    before = drawings;
-    await page.waitForTimeout(QUIET_MS);
-    drawings = await readDrawings();
-  }
-  return drawings;
+  return page.evaluate(async (quietMs) => {
+    let drawings = NaN;
+    let quietSince = 0;
+    do {
+      if (drawings !== window.seen.drawings)
+        [drawings, quietSince] = [window.seen.drawings, performance.now()];
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    } while (drawings !== window.seen.drawings || performance.now() - quietSince < quietMs);
+    return drawings;
+  }, QUIET_MS);
 }

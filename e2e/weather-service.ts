@@ -13,6 +13,17 @@ export async function control({ request }: Page | BrowserContext, settings: obje
   await request.post('/control', { data, failOnStatusCode: true });
 }
 
+/** Holds back the GraphQL requests whose body contains this text, until the returned function is called. */
+export async function holdRequests(page: Page, text: string) {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/graphql*', async (route) => {
+    if (route.request().postData()?.includes(text)) await released;
+    await route.fallback();
+  });
+  return release;
+}
+
 /** Some of the places that it knows. */
 export const newYork = 1006;
 export const london = 1019;

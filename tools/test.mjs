@@ -1,7 +1,11 @@
 // npm test: proves everything that exists, from the types to the application in a browser.
 
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
 import { provideBrowser } from './browser.mjs';
-import { fail, installPackages, run, stopEverything } from './commands.mjs';
+import { fail, installPackages, root, run, stopEverything } from './commands.mjs';
+import { bundleCommand, testPages } from './test-pages.mjs';
+import { closingLines, readNodeResults, readPlaywrightResults, readVitestResults } from './test-results.mjs';
 
 const startedAt = Date.now();
 const seconds = (since) => `${((Date.now() - since) / 1000).toFixed(0)} s`;
@@ -12,35 +16,70 @@ if (!browser) {
   fail('The browser tests need Chromium: install it, or name its program in CHROMIUM_PATH.');
 }
 
+// Emptied first: a runner that crashes must not be credited with the report of an earlier run.
+const scratch = join(root, '.cache', 'test-run');
+rmSync(scratch, { recursive: true, force: true });
+mkdirSync(scratch, { recursive: true });
+const unitReport = join(scratch, 'unit.json');
+const browserReport = join(scratch, 'browser.json');
+const env = { CHROMIUM_PATH: browser, PLAYWRIGHT_JSON_OUTPUT_FILE: browserReport, TEST_PAGES: scratch };
+
 const exported = (platform) => ['expo', 'export', '--platform', platform, '--output-dir', `dist/${platform}`];
+
+const testPageStages = Object.fromEntries(
+  Object.keys(testPages).map((name) => [`${name} page`, bundleCommand(name, join(scratch, name))]),
+);
 
 /** Rows of stages, side by side. In a row, each stage uses what the one before has left. */
 const rows = [
   { types: ['tsc', '--noEmit'] },
   { 'lint and import directions': ['npm', 'run', '--silent', 'lint'] },
   { format: ['npm', 'run', '--silent', 'format:check'] },
-  { 'unit tests': ['vitest', 'run', '--reporter=dot'] },
-  { 'browser build': exported('web') },
+  {
+    'unit tests': [
+      'vitest',
+      'run',
+      '--allowOnly=false',
+      '--reporter=dot',
+      '--reporter=json',
+      `--outputFile=${unitReport}`,
+    ],
+  },
+  { 'browser build': exported('web'), ...testPageStages },
   {
     'Android bundle': exported('android'),
     'bundle for the headless phone': ['npm', 'run', '--silent', 'phone:bundle'],
   },
 ];
 
-let passed = 0;
+const fromReport = (file, read) => () =>
+  existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : undefined;
+
+/** The stages that run tests, and how to read their results. */
+const resultReaders = {
+  'unit tests': fromReport(unitReport, readVitestResults),
+  'headless phone': readNodeResults,
+  'browser tests': fromReport(browserReport, readPlaywrightResults),
+};
+
+const allResults = [];
+const printTotals = () => console.log(closingLines(allResults).join('\n'));
 
 async function prove(name, [command, ...args]) {
   const since = Date.now();
-  const { code, output } = await run(command, args, { quiet: true, env: { CHROMIUM_PATH: browser } });
+  const { code, output } = await run(command, args, { quiet: true, env });
+  const results = resultReaders[name]?.(output);
+  if (results) allResults.push(results);
   if (code !== 0) {
     stopEverything();
     console.log(output);
     console.log(`✗ ${name} failed after ${seconds(since)}`);
-    console.log(`${passed} passed, 1 failed`);
+    // A stage can fail without a failed test, and the totals must not read as a success then.
+    if (!results?.failed) allResults.push({ passed: 0, failed: 1, skipped: 0, retried: [] });
+    printTotals();
     process.exit(1);
   }
-  passed += 1;
-  console.log(`✓ ${name} (${seconds(since)})`);
+  console.log(`✓ ${name} (${results ? `${results.passed} passed, ` : ''}${seconds(since)})`);
 }
 
 async function proveInTurn(row) {
@@ -52,8 +91,8 @@ await Promise.all(rows.map(proveInTurn));
 await proveInTurn({ 'headless phone': ['npm', 'run', '--silent', 'phone:walk'] });
 // They watch what is drawn, and when: nothing else may keep the machine busy.
 await proveInTurn({
-  'browser tests': ['playwright', 'test'],
+  'browser tests': ['playwright', 'test', '--forbid-only', '--reporter=list,json'],
   'budget of the start': ['node', 'tools/measure/check-budget.ts'],
 });
 console.log(`Everything holds, after ${seconds(startedAt)}.`);
-console.log(`${passed} passed, 0 failed`);
+printTotals();
