@@ -5,7 +5,8 @@ export const testPages = {
 };
 
 /** The command that bundles one of them into a folder. */
-export const bundleCommand = (name, folder) => [
-  ...['expo', 'export:embed', '--platform', 'web', '--dev', 'false', '--entry-file', testPages[name]],
-  ...['--bundle-output', `${folder}/index.js`, '--assets-dest', folder],
-];
+export function bundleCommand(name, folder) {
+  const input = ['--platform', 'web', '--dev', 'false', '--entry-file', testPages[name]];
+  const output = ['--bundle-output', `${folder}/index.js`, '--assets-dest', folder];
+  return ['expo', 'export:embed', ...input, ...output];
+}
