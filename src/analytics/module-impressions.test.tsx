@@ -72,6 +72,8 @@ function openPage(names: string[]) {
 }
 
 it('keeps the position of a module whose only layout event precedes its effects', () => {
+  // Before any render: react-native-web keeps the first ResizeObserver it creates.
+  placeViews({});
   function Module() {
     const onLayout = useModulePositionLayout('early');
     const view = useRef<HostInstance>(null);
