@@ -62,6 +62,19 @@ const severities = [
 
 const SOURCE_TEXT = 'Zarvo Warning Center';
 
+const SAFETY_ADVICE = [
+  'Conditions can change quickly and may be worse near the coast, along rivers and on open ground. Roads, bridges and public transport may close at short notice, and power may fail for several hours.',
+  'Before it begins, charge your phone, fill some bottles with water, and keep a flashlight, medicines and important papers within reach. Agree with your family on where to meet if you cannot call each other.',
+  'While it lasts, put off any trip that can wait. If you must go out, tell someone your route, allow extra time and keep away from fallen trees and power lines.',
+  'Follow the instructions of local officials, and leave at once if you are told to. Call the emergency number only when a life is in danger. This alert will be updated as the situation develops.',
+];
+
+/** Of several alerts the first has a description long enough to scroll, and the third has none. */
+function describe({ description }: AlertKind, position: number, count: number): string | null {
+  if (count > 1 && position === 0) return [description, ...SAFETY_ADVICE].join('\n\n');
+  return position === 2 ? null : description;
+}
+
 const meritWithin = (hours: readonly Hour[], kind: AlertKind) =>
   Math.max(...hours.map(({ weather }) => kind.merit(weather)));
 
@@ -90,8 +103,8 @@ export function alerts(question: Question) {
         affectedAreasText: [place.name, null, place.region],
         startTimeText: dayAndTime(today.start - 6 * 3600),
         endTime,
-        endTimeText: endTime === 0 ? 'Until further notice' : dayAndTime(endTime),
-        descriptionText: kind.description,
+        endTimeText: endTime === 0 ? null : dayAndTime(endTime),
+        descriptionText: describe(kind, position, count),
         ...severities[count === 1 ? 1 : position]!,
       };
     });

@@ -53,6 +53,7 @@ export { IconSlot } from './icons/icon-slot';
 export { svgMap } from './icons/multicolor-icons';
 export { PinnedMulticolorIcon } from './icons/pinned-multicolor-icon';
 export { SvgDocument } from './icons/svg-document';
+export { useIconSize } from './icons/use-icon-size';
 export { conditionDescriptionToSymbol, getWeatherIconName } from './icons/weather-condition';
 
 // Components

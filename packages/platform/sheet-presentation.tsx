@@ -59,7 +59,9 @@ function ScreenFocus({ isFirst, children }: PropsWithChildren<{ isFirst: boolean
 
 function closeOnEscape(event: KeyboardEvent) {
   const isMeantForDialog = event.target instanceof Element && event.target.closest('dialog');
-  if (event.key !== 'Escape' || event.defaultPrevented || isMeantForDialog) return;
+  // A popover is a Modal, which react-native-web closes on keyup: it is still open here.
+  const isPopoverOpen = document.querySelector('[aria-modal=true]') !== null;
+  if (event.key !== 'Escape' || event.defaultPrevented || isMeantForDialog || isPopoverOpen) return;
   // Of several open sheets only the topmost goes.
   event.preventDefault();
   if (router.canGoBack()) router.back();

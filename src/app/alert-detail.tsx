@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { AlertDetailScreen as default } from '@/detail-sheets/alerts/alert-detail-screen';

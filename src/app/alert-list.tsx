@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { AlertListScreen as default } from '@/detail-sheets/alerts/alert-list-screen';

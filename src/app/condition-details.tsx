@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { ConditionDetailsScreen as default } from '@/detail-sheets/conditions/condition-details-screen';

@@ -30,4 +30,9 @@ export type ConditionDetailModule =
   (typeof CONDITION_DETAIL_MODULE_NAMES)[keyof typeof CONDITION_DETAIL_MODULE_NAMES];
 
 /** The days that the details tell about. */
-export type ConditionDay = 'today' | 'tomorrow';
+export const CONDITION_DAYS = ['today', 'tomorrow'] as const;
+
+export type ConditionDay = (typeof CONDITION_DAYS)[number];
+
+/** The position of a day in a forecast's list, which starts with today. */
+export const dayIndexOf = (day: ConditionDay): number => CONDITION_DAYS.indexOf(day);

@@ -10,7 +10,7 @@ const spies = vi.hoisted(() => ({
   push: vi.fn<(route: object) => void>(),
   features: { clickthroughConditionsEnabled: true },
 }));
-vi.mock('expo-router', () => ({ default: { useRouter: () => spies } }));
+vi.mock('expo-router', () => ({ default: { router: spies } }));
 vi.mock('@/core/features', () => ({ useFeatures: () => spies.features }));
 
 const london = { type: 'saved', woeid: 1019 } as const;

@@ -2,11 +2,11 @@ import type { GetPollenQuery } from '@/graphql/generated/graphql';
 import type { Translate } from '@/i18n';
 
 type Pollen = NonNullable<NonNullable<GetPollenQuery['zarvoWeatherData']>['pollen']>;
-type Day = NonNullable<NonNullable<NonNullable<Pollen['forecasts']>['daily']>['days']>[number];
+export type PollenDay = NonNullable<NonNullable<NonNullable<Pollen['forecasts']>['daily']>['days']>[number];
 
 /** What the air carries of one kind on one day. */
-export type PollenTypeForecast = NonNullable<NonNullable<NonNullable<Day>['types']>[number]>;
-type PollenPlantForecast = NonNullable<NonNullable<PollenTypeForecast['plants']>[number]>;
+export type PollenTypeForecast = NonNullable<NonNullable<NonNullable<PollenDay>['types']>[number]>;
+export type PollenPlantForecast = NonNullable<NonNullable<PollenTypeForecast['plants']>[number]>;
 
 /** In the order of the rings and of the tabs. */
 export const POLLEN_KINDS = ['WEED', 'TREE', 'GRASS'] as const;
@@ -22,6 +22,9 @@ export const typeOfKind = (types: PollenTypeForecast[], kind: PollenKind): Polle
 
 export const listedPlants = (type: PollenTypeForecast | undefined): PollenPlantForecast[] =>
   type?.plants?.filter((plant) => plant !== null).slice(0, MAX_PLANTS) ?? [];
+
+/** The colour of a level's badge. */
+export const badgeVariant = (alias: string | null | undefined): string => alias || 'positive';
 
 type KindTexts = { kind: string; level: string };
 

@@ -2,13 +2,11 @@ import { useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
 import { GetAlertsDocument } from '@/graphql/documents';
-import type { GetAlertsQuery } from '@/graphql/generated/graphql';
+import type { WeatherAlertList } from '@/graphql/documents/alerts';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/weather/alerts';
 import { Icon, isLargeTextLayout, Pressable, Text, useFontScale } from '@design-system';
-
-type Alerts = NonNullable<NonNullable<GetAlertsQuery['zarvoWeatherData']>['alerts']>;
 
 /** One alert opens by itself, several open as a list. */
 const modes = {
@@ -43,15 +41,19 @@ export function AlertChipContainer() {
       <AlertChip
         titleText={alerts.titleText || first.titleText}
         colorToken={alerts.colorToken}
+        severity={first.severity}
         onPress={openAlerts}
       />
     </ModuleImpression>
   );
 }
 
-type AlertChipProps = Pick<Alerts, 'titleText' | 'colorToken'> & { onPress: () => void };
+type AlertChipProps = Pick<WeatherAlertList, 'titleText' | 'colorToken'> & {
+  severity: string | null;
+  onPress: () => void;
+};
 
-function AlertChip({ titleText, colorToken, onPress }: AlertChipProps) {
+function AlertChip({ titleText, colorToken, severity, onPress }: AlertChipProps) {
   const { contentSizeCategory, fontScale } = useFontScale();
   return (
     <Pressable
@@ -62,7 +64,7 @@ function AlertChip({ titleText, colorToken, onPress }: AlertChipProps) {
       spacingVertical="2"
       style={styles.chip}
     >
-      <AlertIcon colorToken={colorToken} />
+      <AlertIcon colorToken={colorToken} severity={severity} />
       <Text
         variant="label2"
         numberOfLines={isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1}

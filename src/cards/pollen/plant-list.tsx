@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { describePlants, listedPlants, type PollenTypeForecast } from '@/weather/pollen-kinds';
+import { badgeVariant, describePlants, listedPlants, type PollenTypeForecast } from '@/weather/pollen-kinds';
 import { Badge, CardDivider, HStack, Text } from '@design-system';
 import { ConditionDetailsTrigger } from '../card-frame';
 
@@ -33,7 +33,7 @@ export function PlantList({ pollenInfo, onPress }: PlantListProps) {
                 {kindText}
               </Text>
               {levelText && (
-                <Badge size="sm" variant={colorToken?.alias || 'positive'} style={styles.level}>
+                <Badge size="sm" variant={badgeVariant(colorToken?.alias)} style={styles.level}>
                   {levelText}
                 </Badge>
               )}

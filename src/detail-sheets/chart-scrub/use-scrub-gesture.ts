@@ -19,18 +19,18 @@ type ScrubOptions = {
 const NO_SLOT = -1;
 
 /** From this far on it is clear whether a finger scrubs sideways or scrolls, in points. */
-const SLOP = 8;
+export const SLOP = 8;
 /** At once, or nearly: without any way a browser would give the touch to the chart, the sheet and the pager together. */
 const SHORTEST_DRAG = 1;
 
 /** The slot under a finger, or the outermost one next to it. -1 while the chart has no slots or no width. */
-function slotAt(x: number, width: number, count: number): number {
+export function slotAt(x: number, width: number, count: number): number {
   'worklet';
   if (width <= 0 || count <= 0) return NO_SLOT;
   return clamp(Math.floor((x / width) * count), 0, count - 1);
 }
 
-/** Turns a finger that moves along a chart into the slots it comes to. Both results belong on the chart. */
+/** Turns a finger that moves along a chart into the slots it comes to. Attach `gesture` and `onLayout` to the chart. */
 export function useScrubGesture({
   count,
   selectedIndex = NO_SLOT,
@@ -68,5 +68,5 @@ export function useScrubGesture({
   });
 
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width);
-  return { gesture, onLayout };
+  return { gesture, onLayout, width };
 }

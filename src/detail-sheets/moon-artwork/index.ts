@@ -1,3 +1,3 @@
 export { type MoonArt, resolveMoonArtwork } from './moon-art';
 export { isSouthernHemisphere, MoonArtwork, MoonPhaseIcon } from './moon-artwork';
-export { buildMoonPhaseSpans, hasMoonPhase } from './moon-phase-spans';
+export { buildMoonPhaseSpans, hasMoonPhase, type MoonPhaseSpan } from './moon-phase-spans';

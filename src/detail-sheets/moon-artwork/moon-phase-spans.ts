@@ -11,7 +11,7 @@ type MoonDay = MoonFields & {
 };
 
 /** Days in a row on which the moon has the same phase. */
-type MoonPhaseSpan = {
+export type MoonPhaseSpan = {
   phase: string;
   text: string;
   iconName: string | null;

@@ -10,6 +10,11 @@ import type {
   GetUsEpaAirQualityQuery,
   GetUsEpaAirQualityQueryVariables,
 } from '../generated/graphql';
+import type { At, Entry } from '../response-types';
+
+export type AirQualityDetails = At<GetAirQualityDetailsQuery, 'zarvoWeatherData.airQuality'>;
+export type AirQualityDay = Entry<At<AirQualityDetails, 'forecasts.hourly.days'>>;
+export type AirQualityHour = Entry<AirQualityDay['hours']>;
 
 export const GetAirQualityDocument: TypedDocumentNode<GetAirQualityQuery, GetAirQualityQueryVariables> = gql`
   query GetAirQuality($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {

@@ -1,5 +1,9 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
 import type { GetAlertsQuery, GetAlertsQueryVariables } from '../generated/graphql';
+import type { At, Entry } from '../response-types';
+
+export type WeatherAlertList = At<GetAlertsQuery, 'zarvoWeatherData.alerts'>;
+export type WeatherAlert = Entry<WeatherAlertList['active']>;
 
 /** ResolveLocationAndAlertsByLink selects the same alerts: its answer is stored as an answer to this query. */
 export const GetAlertsDocument: TypedDocumentNode<GetAlertsQuery, GetAlertsQueryVariables> = gql`

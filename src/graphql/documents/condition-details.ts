@@ -8,6 +8,13 @@ import type {
   GetDailySummaryQueryVariables,
   PrefetchedSummaryFragment,
 } from '../generated/graphql';
+import type { At, Entry } from '../response-types';
+
+type Forecasts = At<GetConditionDetailsQuery, 'zarvoWeatherData.forecasts'>;
+export type DetailsDay = Entry<At<Forecasts, 'daily.days'>>;
+export type DetailsHourlyDay = Entry<At<Forecasts, 'hourly.days'>>;
+export type DetailsHour = Entry<DetailsHourlyDay['hours']>;
+export type DaySummary = Omit<PrefetchedSummaryFragment, ' $fragmentName'>;
 
 /** One hour's wind in all three speed units: switching between them needs no further request. */
 export const GetConditionDetailsDocument: TypedDocumentNode<

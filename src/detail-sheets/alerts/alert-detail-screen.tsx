@@ -1,0 +1,110 @@
+import { router } from 'expo-router';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { logTap } from '@/analytics';
+import type { WeatherAlert } from '@/graphql/documents/alerts';
+import { useTranslation } from '@/i18n';
+import { ALERT_MODULE_NAME, alertTypeFromSeverity } from '@/weather/alerts';
+import { LorixGestureProvider, Sheet, type SheetHeaderAction } from '@design-system';
+import { PagerView, type PagerViewHandle } from '@platform/pager-view';
+import { AlertPage } from './alert-page';
+import { AlertPageDots, type DotsSize } from './alert-page-dots';
+import { AlertSheetEmpty, AlertSheetLoading, closeAction } from './alert-sheet-states';
+import { useAlertPaging } from './use-alert-paging';
+import { useAlertScreenView } from './use-alert-screen-view';
+import { activeAlerts, type AlertSheetQuery, useAlertSheetQuery } from './use-alert-sheet-query';
+
+/** Between the end of a page and the page dots, in points. */
+const DOTS_CLEARANCE = 12;
+
+const dismissAll = () => router.dismissAll();
+
+const alertTypeOf = ({ severity }: WeatherAlert) => (severity ? alertTypeFromSeverity(severity) : undefined);
+
+const logAlertTap = (eventDescription: string, linkElement: string, linkText: string) =>
+  logTap({ eventDescription, moduleName: ALERT_MODULE_NAME, linkElement, linkText });
+
+const logPageTurn = (alert: WeatherAlert, page: number) =>
+  logTap({
+    eventDescription: 'next_tap',
+    moduleName: ALERT_MODULE_NAME,
+    linkElement: 'alert',
+    linkText: alertTypeOf(alert) ?? '',
+    customParams: { zLinkPosition: String(page + 1) },
+  });
+
+function handleBackPress() {
+  logAlertTap('back_tap', 'back_button', 'alert-back');
+  router.back();
+}
+
+function handleClosePress() {
+  logAlertTap('close_tap', 'close', 'alert-close');
+  dismissAll();
+}
+
+/** The active alerts of a place as horizontal pages. */
+export function AlertDetailScreen() {
+  const query = useAlertSheetQuery();
+  const alerts = activeAlerts(query.data);
+  if (query.loading && !query.data) return <AlertSheetLoading onClose={dismissAll} />;
+  if (alerts.length === 0) return <AlertSheetEmpty onClose={dismissAll} />;
+  // A notification can point the open sheet at another place, whose paging starts afresh.
+  return <AlertPages key={JSON.stringify(query.queryInput)} query={query} alerts={alerts} />;
+}
+
+function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: WeatherAlert[] }) {
+  const { t } = useTranslation();
+  const pager = useRef<PagerViewHandle>(null);
+  const [dotsSize, setDotsSize] = useState<DotsSize>({ width: 0, height: 0 });
+  const { initialPage, currentPage, handlePageSelected, pickPage } = useAlertPaging({
+    pager,
+    alerts,
+    params: query.params,
+    onUserTurn: (page) => logPageTurn(alerts[page]!, page),
+  });
+  const shown = alerts[currentPage]!;
+  const alertId = shown.id ?? undefined;
+  const alertType = alertTypeOf(shown);
+  useAlertScreenView(query, { name: 'alert_detail', screenName: alertType, pageContentUUID: alertId });
+
+  const hasSeveral = alerts.length > 1;
+  const back: SheetHeaderAction = {
+    kind: 'back',
+    accessibilityLabel: t('alerts.backToList'),
+    accessibilityHint: t('alerts.backToListHint'),
+    onPress: handleBackPress,
+  };
+  const bottomClearance = hasSeveral ? Math.max(16, dotsSize.height + DOTS_CLEARANCE) : undefined;
+
+  return (
+    <LorixGestureProvider>
+      <Sheet edges={['top', 'left', 'right']} style={styles.fill}>
+        <Sheet.Header left={hasSeveral ? back : undefined} right={closeAction(t, handleClosePress)} />
+        <PagerView
+          ref={pager}
+          initialPage={initialPage}
+          onPageSelected={handlePageSelected}
+          style={styles.fill}
+        >
+          {alerts.map((alert, index) => (
+            <View key={alert.id || index} collapsable={false} style={styles.fill}>
+              <Sheet.Content bottomClearance={bottomClearance}>
+                <AlertPage alert={alert} />
+              </Sheet.Content>
+            </View>
+          ))}
+        </PagerView>
+        <AlertPageDots
+          count={alerts.length}
+          currentPage={currentPage}
+          size={dotsSize}
+          onSizeChange={setDotsSize}
+          onPick={pickPage}
+        />
+      </Sheet>
+    </LorixGestureProvider>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,139 @@
+import type { ReactElement } from 'react';
+import { StyleSheet } from 'react-native-unistyles';
+import {
+  Box,
+  HStack,
+  Icon,
+  type IconName,
+  Popover,
+  PopoverContent,
+  PopoverDismiss,
+  PopoverTrigger,
+  Pressable,
+  Text,
+  useThemeRuntime,
+  VStack,
+} from '@design-system';
+import { useReduceMotion } from '@platform/accessibility';
+
+export type ConditionMenuItem<Value extends string> = { value: Value; label: string; icon?: IconName };
+
+export type ConditionMenuProps<Value extends string> = {
+  items: readonly ConditionMenuItem<Value>[];
+  selected: Value;
+  /** Also called for the row that is already selected. */
+  onSelect: (value: Value) => void;
+  onOpen?: () => void;
+  /** The pressable element that anchors and opens the list. */
+  trigger: ReactElement;
+  align?: 'start' | 'end';
+  defaultOpen?: boolean;
+  listAccessibilityLabel?: string;
+  listAccessibilityHint?: string;
+  closeAccessibilityLabel: string;
+  itemAccessibilityHint: (item: ConditionMenuItem<Value>) => string;
+};
+
+/** A drop-down list under its trigger. The caller owns the selection. */
+export function ConditionMenu<Value extends string>({
+  items,
+  selected,
+  onSelect,
+  trigger,
+  listAccessibilityLabel,
+  listAccessibilityHint,
+  itemAccessibilityHint,
+  ...popoverProps
+}: ConditionMenuProps<Value>) {
+  const { spacing } = useThemeRuntime().theme;
+  const reduceMotion = useReduceMotion();
+  return (
+    <Popover
+      {...popoverProps}
+      placement="bottom"
+      offset={spacing['1']}
+      hideArrow
+      hideDismissButton
+      useFullWindowOverlay={false}
+      reduceMotion={reduceMotion}
+    >
+      <PopoverTrigger render={trigger} />
+      <PopoverContent
+        accessibilityRole="menu"
+        accessibilityLabel={listAccessibilityLabel}
+        accessibilityHint={listAccessibilityHint}
+        style={styles.panel}
+      >
+        <VStack style={styles.list}>
+          {items.map((item) => (
+            <PopoverDismiss
+              key={item.value}
+              render={
+                <MenuRow
+                  item={item}
+                  isSelected={item.value === selected}
+                  hint={itemAccessibilityHint(item)}
+                  onPress={() => onSelect(item.value)}
+                />
+              }
+            />
+          ))}
+        </VStack>
+      </PopoverContent>
+    </Popover>
+  );
+}
+
+type MenuRowProps = {
+  item: ConditionMenuItem<string>;
+  isSelected: boolean;
+  hint: string;
+  onPress: () => void;
+};
+
+function MenuRow({ item: { label, icon }, isSelected, hint, onPress }: MenuRowProps) {
+  const color = isSelected ? 'brand' : 'secondary';
+  return (
+    <Pressable
+      onPress={onPress}
+      accessibilityRole="menuitem"
+      accessibilityLabel={label}
+      accessibilityHint={hint}
+      // Android reads the first. ARIA has no "selected" for a menu item, so a browser gets the second.
+      accessibilityState={{ selected: isSelected }}
+      aria-current={isSelected}
+      backgroundColor={isSelected ? 'brand-secondary' : undefined}
+      minHeight={44}
+      justifyContent="center"
+      spacingHorizontal="4"
+      spacingVertical="3.5"
+    >
+      <HStack alignItems="center" gap="2">
+        {icon && (
+          <Icon name={icon} size="sm" variant={isSelected ? 'fill' : 'outline'} color={color} aria-hidden />
+        )}
+        <Box flexGrow="1" flexShrink="1">
+          <Text variant={isSelected ? 'body1/emphasized' : 'body1'} color={color}>
+            {label}
+          </Text>
+        </Box>
+        <Icon
+          name="Check"
+          size="sm"
+          color="brand"
+          offsetTop="0.5"
+          style={!isSelected && styles.hidden}
+          aria-hidden
+        />
+      </HStack>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  panel: { boxShadow: theme.boxShadow.drop['elevation-5'] },
+  // The negative margin cancels the popover's padding: a selected row is tinted from edge to edge.
+  list: { minWidth: theme.spacing['60'], maxWidth: 512, margin: -theme.spacing['4'] },
+  // Still laid out, so that a change of selection never moves a label.
+  hidden: { opacity: 0 },
+}));

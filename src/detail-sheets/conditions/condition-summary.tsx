@@ -1,0 +1,84 @@
+import { useFeatures } from '@/core/features';
+import { GetDailySummaryDocument, GetPollenSummaryDocument } from '@/graphql/documents';
+import type { DaySummary } from '@/graphql/documents/condition-details';
+import type { ZarvoWeatherDailyForecastSummaryKind } from '@/graphql/generated/graphql';
+import type { WeatherQueryInput } from '@/graphql/query-input';
+import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { Box, SkeletonGroup, Text, VStack } from '@design-system';
+import { type ConditionDay, dayIndexOf } from '../condition-types';
+import { Bone } from './states/placeholders';
+
+export type SummaryKind = ZarvoWeatherDailyForecastSummaryKind | 'POLLEN';
+
+type ConditionSummaryProps = { queryInput: WeatherQueryInput | null; kind: SummaryKind; day: ConditionDay };
+
+/** Fetches the written summary of a condition. One response holds both days. */
+export function ConditionSummary({ queryInput, kind, day }: ConditionSummaryProps) {
+  const isPollen = kind === 'POLLEN';
+  const daily = useWeatherQuery(GetDailySummaryDocument, {
+    variables: { ...queryInput, kind: isPollen ? 'OVERALL' : kind },
+    skip: !queryInput || isPollen,
+    fetchPolicy: 'cache-and-network',
+  });
+  const pollen = useWeatherQuery(GetPollenSummaryDocument, {
+    variables: queryInput ?? {},
+    skip: !queryInput || !isPollen,
+    fetchPolicy: 'cache-and-network',
+  });
+  const forecasts = isPollen
+    ? pollen.data?.zarvoWeatherData?.pollen?.forecasts
+    : daily.data?.zarvoWeatherData?.forecasts;
+  const days = forecasts?.daily?.days ?? [];
+  const { loading } = isPollen ? pollen : daily;
+  return (
+    <ConditionSummaryText summary={days[dayIndexOf(day)]?.summary} loading={loading && days.length === 0} />
+  );
+}
+
+export function ConditionSummaryText({
+  summary,
+  loading,
+}: {
+  summary?: DaySummary | null;
+  loading: boolean;
+}) {
+  const { summaryFallbackHighlight } = useFeatures();
+  if (!summary) return loading ? <ConditionSummarySkeleton /> : null;
+
+  const text = (
+    <VStack gap="1.5" testID="condition-summary">
+      {!!summary.headlineText && (
+        <Text variant="title2" accessibilityRole="header" aria-level={1}>
+          {summary.headlineText}
+        </Text>
+      )}
+      {!!summary.descriptionText && (
+        <Text variant="body1" color="secondary">
+          {summary.descriptionText}
+        </Text>
+      )}
+    </VStack>
+  );
+  if (!summaryFallbackHighlight || summary.source !== 'INTERNAL') return text;
+  // Lets testers tell standard copy from generated text.
+  return (
+    <Box
+      backgroundColor="warning-secondary"
+      borderRadius="sm"
+      spacing="1"
+      testID="condition-summary-fallback"
+    >
+      {text}
+    </Box>
+  );
+}
+
+const ConditionSummarySkeleton = () => (
+  <SkeletonGroup>
+    <VStack gap="2" testID="condition-summary-skeleton">
+      <Bone width={220} height={22} />
+      <Bone width="100%" height={14} />
+      <Bone width="70%" height={14} />
+    </VStack>
+  </SkeletonGroup>
+);

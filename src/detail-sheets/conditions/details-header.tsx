@@ -1,0 +1,73 @@
+import { logConditionMenuOpenTap } from '@/analytics';
+import { useTranslation } from '@/i18n';
+import { Button, HStack, IconButton } from '@design-system';
+import { CONDITION_DETAIL_ICONS, CONDITION_DETAIL_TYPES, type ConditionDetailType } from '../condition-types';
+import { ConditionMenu } from './condition-menu';
+
+type DetailsHeaderProps = {
+  condition: ConditionDetailType;
+  defaultMenuOpen?: boolean;
+  onSelect: (condition: ConditionDetailType) => void;
+  onClose: () => void;
+};
+
+/** The condition menu and the close button. */
+export function DetailsHeader({ condition, defaultMenuOpen, onSelect, onClose }: DetailsHeaderProps) {
+  const { t } = useTranslation();
+  const labelOf = (type: ConditionDetailType) => t(`conditions.details.types.${type}`);
+  const items = CONDITION_DETAIL_TYPES.map((value) => ({
+    value,
+    label: labelOf(value),
+    icon: CONDITION_DETAIL_ICONS[value],
+  }));
+  return (
+    <HStack
+      pointerEvents="box-none"
+      alignItems="center"
+      justifyContent="space-between"
+      gap="3"
+      spacingHorizontal="4"
+      spacingTop="4"
+      spacingBottom="2"
+    >
+      <ConditionMenu
+        items={items}
+        selected={condition}
+        align="start"
+        defaultOpen={defaultMenuOpen}
+        onOpen={() => logConditionMenuOpenTap(condition)}
+        onSelect={onSelect}
+        listAccessibilityLabel={t('conditions.details.menuListLabel')}
+        listAccessibilityHint={t('conditions.details.menuListAccessibilityHint')}
+        closeAccessibilityLabel={t('conditions.details.menuCloseAccessibilityLabel')}
+        itemAccessibilityHint={({ label }) =>
+          t('conditions.details.menuItemAccessibilityHint', { condition: label })
+        }
+        trigger={
+          <Button
+            size="lg"
+            variant="tertiary"
+            endIcon="ChevronDown"
+            flexShrink="1"
+            accessibilityLabel={t('conditions.details.menuAccessibilityLabel', {
+              condition: labelOf(condition),
+            })}
+            accessibilityHint={t('conditions.details.menuAccessibilityHint')}
+          >
+            {labelOf(condition)}
+          </Button>
+        }
+      />
+      <IconButton
+        name="Cross"
+        size="lg"
+        variant="info"
+        iconVariant="outline"
+        flexShrink="0"
+        accessibilityLabel={t('conditions.details.closeAccessibilityLabel')}
+        accessibilityHint={t('conditions.details.closeAccessibilityHint')}
+        onPress={onClose}
+      />
+    </HStack>
+  );
+}

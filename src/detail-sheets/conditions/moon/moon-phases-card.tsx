@@ -1,0 +1,58 @@
+import { type Translate, useTranslation } from '@/i18n';
+import { Box, Card, HStack, isLargeTextLayout, SpokenView, Text, useFontScale } from '@design-system';
+import { MoonPhaseIcon, type MoonPhaseSpan } from '../../moon-artwork';
+
+/** The day or the range of days of a span. A range that lacks an end is told by the other one. */
+function spanDateLabel(t: Translate, span: MoonPhaseSpan): string {
+  const { startsToday, dayCount, startDateText, startMonthDayText: start, endMonthDayText: end } = span;
+  const isRange = dayCount > 1 && end !== '';
+  if (startsToday)
+    return isRange ? t('conditions.details.moon.rangeFromToday', { end }) : t('conditions.details.today');
+  if (isRange && start) return t('conditions.details.moon.range', { start, end });
+  return startDateText || t('conditions.details.unavailable');
+}
+
+type MoonPhasesCardProps = { spans: MoonPhaseSpan[]; southernHemisphere: boolean };
+
+/** The coming phases, each with the days that it lasts. */
+export function MoonPhasesCard({ spans, southernHemisphere }: MoonPhasesCardProps) {
+  const { t } = useTranslation();
+  const { contentSizeCategory, fontScale } = useFontScale();
+  const layout = isLargeTextLayout(contentSizeCategory, fontScale) ? stacked : inline;
+  return (
+    <Card width="100%" spacing="3" rowGap="2.5">
+      {spans.map((span, index) => {
+        const date = spanDateLabel(t, span);
+        return (
+          <SpokenView
+            key={span.startTime ?? index}
+            accessibilityLabel={t('conditions.details.moon.phaseAccessibilityLabel', {
+              phase: span.text,
+              date,
+            })}
+          >
+            <HStack gap="2" spacingVertical="1" alignItems="center">
+              <MoonPhaseIcon name={span.iconName} size={32} southernHemisphere={southernHemisphere} />
+              <Box flex="1" {...layout}>
+                <Text variant="label2" flexShrink="1">
+                  {span.text}
+                </Text>
+                <Text variant="label2" color="secondary" flexShrink="0">
+                  {date}
+                </Text>
+              </Box>
+            </HStack>
+          </SpokenView>
+        );
+      })}
+    </Card>
+  );
+}
+
+const inline = {
+  flexDirection: 'row',
+  alignItems: 'center',
+  justifyContent: 'space-between',
+  columnGap: '2',
+} as const;
+const stacked = { alignItems: 'flex-start', rowGap: '0.5' } as const;

@@ -1,0 +1,12 @@
+import type { ComponentProps, PropsWithChildren } from 'react';
+import { SkeletonBone, SpokenView } from '@design-system';
+
+/** A bone with the tighter corners of a line of text. */
+export const Bone = (props: ComponentProps<typeof SkeletonBone>) => (
+  <SkeletonBone borderRadius={4} {...props} />
+);
+
+/** Announces a whole skeleton as one busy element. */
+export const BusyView = ({ label, ...props }: PropsWithChildren<{ label: string; testID?: string }>) => (
+  <SpokenView accessibilityLabel={label} aria-busy {...props} />
+);
