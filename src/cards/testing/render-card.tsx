@@ -17,6 +17,8 @@ import { LorixGestureProvider } from '@design-system';
 export type CardSetting = {
   /** What the forecast screen has fetched for the page before the card is drawn. */
   documents: TypedDocumentNode<any, any>[];
+  /** For the documents, beyond the place. */
+  variables?: object;
   /** The place, London unless the card needs another one: gateway/README.md lists what is special where. */
   woeid?: number;
   /** Where the place lies; null for one whose position isn't known. */
@@ -59,9 +61,14 @@ export async function renderCard(card: ReactElement, setting: CardSetting) {
     change?.(answer.data, body.operationName ?? '');
     return Response.json(answer);
   }
-  const { client, respondWith } = createTestClient(respond);
+  const { client, requests, respondWith } = createTestClient(respond);
   for (const query of documents) {
-    const variables = withWeatherVariables(query, { woeid }, units, getCurrentLanguage());
+    const variables = withWeatherVariables(
+      query,
+      { woeid, ...setting.variables },
+      units,
+      getCurrentLanguage(),
+    );
     await client.query({ query, variables, errorPolicy: 'all' });
   }
 
@@ -80,5 +87,5 @@ export async function renderCard(card: ReactElement, setting: CardSetting) {
       </LocationContext>
     </ApolloProvider>
   );
-  return { client, respond, respondWith, ...render(card, { wrapper }) };
+  return { client, requests, respond, respondWith, ...render(card, { wrapper }) };
 }

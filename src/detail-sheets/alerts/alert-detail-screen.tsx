@@ -79,7 +79,7 @@ function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: Weather
 
   return (
     <LorixGestureProvider>
-      <Sheet edges={['top', 'left', 'right']} style={styles.fill}>
+      <Sheet edges={['top']} style={styles.fill}>
         <Sheet.Header left={hasSeveral ? back : undefined} right={closeAction(t, handleClosePress)} />
         <PagerView
           ref={pager}
@@ -89,7 +89,7 @@ function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: Weather
         >
           {alerts.map((alert, index) => (
             <View key={alert.id || index} collapsable={false} style={styles.fill}>
-              <Sheet.Content bottomClearance={bottomClearance}>
+              <Sheet.Content bottomClearance={bottomClearance} style={verticalScrollOnly}>
                 <AlertPage alert={alert} />
               </Sheet.Content>
             </View>
@@ -106,5 +106,8 @@ function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: Weather
     </LorixGestureProvider>
   );
 }
+
+/** A browser would otherwise claim a horizontal swipe for the scroll view, and cancel the pager's. */
+const verticalScrollOnly = { touchAction: 'pan-y' } as object;
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

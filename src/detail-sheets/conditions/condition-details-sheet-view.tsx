@@ -50,7 +50,7 @@ function ConditionDetailsContent({
   // Whole device pixels keep the gaps between a chart's bars even.
   const paddingHorizontal = PixelRatio.roundToNearestPixel(spacing['4']);
   return (
-    <Sheet floating={false} edges={['top', 'left', 'right']} style={styles.fill}>
+    <Sheet floating={false} edges={['top']} style={styles.fill}>
       <Box pointerEvents="box-none" style={styles.navigation}>
         <DetailsHeader
           condition={selectedCondition}

@@ -10,30 +10,48 @@ import { Bone } from './states/placeholders';
 
 export type SummaryKind = ZarvoWeatherDailyForecastSummaryKind | 'POLLEN';
 
-type ConditionSummaryProps = { queryInput: WeatherQueryInput | null; kind: SummaryKind; day: ConditionDay };
+type ConditionSummaryProps<Kind = SummaryKind> = {
+  queryInput: WeatherQueryInput | null;
+  kind: Kind;
+  day: ConditionDay;
+};
 
 /** Fetches the written summary of a condition. One response holds both days. */
-export function ConditionSummary({ queryInput, kind, day }: ConditionSummaryProps) {
-  const isPollen = kind === 'POLLEN';
-  const daily = useWeatherQuery(GetDailySummaryDocument, {
-    variables: { ...queryInput, kind: isPollen ? 'OVERALL' : kind },
-    skip: !queryInput || isPollen,
+export const ConditionSummary = ({ kind, ...props }: ConditionSummaryProps) =>
+  kind === 'POLLEN' ? <PollenSummary {...props} /> : <DailySummary kind={kind} {...props} />;
+
+function DailySummary({
+  queryInput,
+  kind,
+  day,
+}: ConditionSummaryProps<ZarvoWeatherDailyForecastSummaryKind>) {
+  const { data, loading } = useWeatherQuery(GetDailySummaryDocument, {
+    variables: { ...queryInput, kind },
+    skip: !queryInput,
     fetchPolicy: 'cache-and-network',
   });
-  const pollen = useWeatherQuery(GetPollenSummaryDocument, {
-    variables: queryInput ?? {},
-    skip: !queryInput || !isPollen,
-    fetchPolicy: 'cache-and-network',
-  });
-  const forecasts = isPollen
-    ? pollen.data?.zarvoWeatherData?.pollen?.forecasts
-    : daily.data?.zarvoWeatherData?.forecasts;
-  const days = forecasts?.daily?.days ?? [];
-  const { loading } = isPollen ? pollen : daily;
-  return (
-    <ConditionSummaryText summary={days[dayIndexOf(day)]?.summary} loading={loading && days.length === 0} />
-  );
+  return <SummaryOfDay days={data?.zarvoWeatherData?.forecasts?.daily?.days} day={day} loading={loading} />;
 }
+
+function PollenSummary({ queryInput, day }: Omit<ConditionSummaryProps, 'kind'>) {
+  const { data, loading } = useWeatherQuery(GetPollenSummaryDocument, {
+    variables: queryInput ?? {},
+    skip: !queryInput,
+    fetchPolicy: 'cache-and-network',
+  });
+  const days = data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days;
+  return <SummaryOfDay days={days} day={day} loading={loading} />;
+}
+
+type SummaryOfDayProps = {
+  days: readonly ({ summary: DaySummary | null } | null)[] | null | undefined;
+  day: ConditionDay;
+  loading: boolean;
+};
+
+const SummaryOfDay = ({ days, day, loading }: SummaryOfDayProps) => (
+  <ConditionSummaryText summary={days?.[dayIndexOf(day)]?.summary} loading={loading && !days?.length} />
+);
 
 export function ConditionSummaryText({
   summary,

@@ -26,7 +26,9 @@ export function DetailsHeader({ condition, defaultMenuOpen, onSelect, onClose }:
       alignItems="center"
       justifyContent="space-between"
       gap="3"
-      spacingHorizontal="4"
+      // With the button's own padding, its label lines up with the first tab's.
+      spacingStart="2"
+      spacingEnd="4"
       spacingTop="4"
       spacingBottom="2"
     >

@@ -1,4 +1,4 @@
-import { Fragment, useState } from 'react';
+import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, { Line, Text } from 'react-native-svg';
 import { SpokenView, useFontScale, useThemeRuntime } from '@design-system';
@@ -9,29 +9,29 @@ import { HOURLY_BAR_CHART_HEIGHT } from '../../hourly-chart/bar-geometry';
 export function AirQualityChartGrid({ maximum, anchor }: { maximum: number; anchor: number | null }) {
   const { colors, spacing, typography } = useThemeRuntime().theme;
   const { fontScale } = useFontScale();
-  const [width, setWidth] = useState(0);
   const values = anchor !== null && anchor < maximum ? [maximum, anchor] : [maximum];
   const { fontFamily, fontWeight, letterSpacing } = typography.caption2;
   const fontSize = typography.caption2.fontSize * Math.min(fontScale, CHART_LABEL_MAX_FONT_SCALE);
 
   return (
-    <SpokenView
-      accessibilityLabel={values.join(', ')}
-      pointerEvents="none"
-      style={styles.grid}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-    >
-      <Svg width={width} height={HOURLY_BAR_CHART_HEIGHT} aria-hidden>
+    <SpokenView accessibilityLabel={values.join(', ')} pointerEvents="none" style={styles.grid}>
+      <Svg width="100%" height={HOURLY_BAR_CHART_HEIGHT} aria-hidden>
         {values.map((value) => {
           // The half point puts a line of width 1 on whole pixels.
           const y = (1 - value / maximum) * HOURLY_BAR_CHART_HEIGHT + 0.5;
           const font = { fontFamily, fontWeight, fontSize, letterSpacing };
-          const label = { ...font, x: width - 1, y: y + spacing['1'] + fontSize, textAnchor: 'end' } as const;
+          const label = {
+            ...font,
+            x: '100%',
+            dx: -1,
+            y: y + spacing['1'] + fontSize,
+            textAnchor: 'end',
+          } as const;
           return (
             <Fragment key={value}>
               <Line
                 x1={0}
-                x2={width}
+                x2="100%"
                 y1={y}
                 y2={y}
                 stroke={colors.spectrum['carbon-8']}
