@@ -24,6 +24,25 @@ it.each([
   expect([content.paddingTop, content.paddingBottom]).toEqual([paddingTop, '58px']);
 });
 
+it('keeps a floating header and the content clear of the side insets', () => {
+  const { getByText } = render(
+    <SafeAreaInsetsContext value={{ ...insets, left: 40, right: 48 }}>
+      <Sheet>
+        <Sheet.Header title="Air quality" />
+        <Sheet.Content scroll={false}>
+          <Text>Outlook</Text>
+        </Sheet.Content>
+      </Sheet>
+    </SafeAreaInsetsContext>,
+  );
+  const sheet = getByText('Outlook').parentElement!.parentElement!;
+  // The header is positioned absolutely, so the sheet's own padding does not reach it.
+  const header = [...sheet.children].find((child) => child.contains(getByText('Air quality')))!;
+  for (const element of [sheet, header]) {
+    expect(getComputedStyle(element)).toMatchObject({ paddingLeft: '40px', paddingRight: '48px' });
+  }
+});
+
 it('has its slots fail outside a sheet', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => render(<Sheet.Header />)).toThrow('<Sheet.Header> must be rendered inside <Sheet>.');
