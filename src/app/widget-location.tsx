@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { WidgetLocationPrimingScreen as default } from '@/widgets/location-priming/widget-location-priming-screen';

@@ -4,6 +4,12 @@ import { useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { FirstConditions } from '@/forecast/prefetch/first-conditions';
 import { PagerControllerProvider } from '@/pager/pager-controller';
+import {
+  useWidgetCountReporting,
+  useWidgetLocationGrantWatcher,
+  useWidgetLocationPrimingTrigger,
+  useWidgetSync,
+} from '@/widgets';
 import { breakpoints, useThemeRuntime } from '@design-system';
 import { NavigationTracker } from '@platform/observability';
 import { asSheet, sheetLayout } from '@platform/sheet-presentation';
@@ -36,6 +42,10 @@ const sheets = (isWide: boolean): Sheet[] => [
 /** All that works in the background of the screens, and reads the holders around them. */
 function useRootHooks() {
   useConsentTrapCheck();
+  useWidgetSync();
+  useWidgetCountReporting();
+  useWidgetLocationPrimingTrigger();
+  useWidgetLocationGrantWatcher();
   useLanguageChangeDetection();
 }
 

@@ -13,7 +13,7 @@ import { contentGatewayClient } from '@/graphql/client';
 import { MigrationGate } from '@/migration';
 import { NotificationFeatureProviders } from '@/notifications';
 import { RadarTimeProvider } from '@/radar';
-import { WidgetPromoProvider } from '@/widgets';
+import { WidgetLocationPrimingProvider, WidgetPromoProvider } from '@/widgets';
 import { LorixGestureProvider, useThemeRuntime } from '@design-system';
 import { KeyboardProvider } from '@platform/keyboard';
 import { FpsDisplay } from './fps-display';
@@ -75,6 +75,7 @@ const layers: Layer[] = [
   LocationProvider,
   SavedLocationsProvider,
   OnboardingProvider,
+  WidgetLocationPrimingProvider,
   RadarTimeProvider,
   NotificationFeatureProviders,
 ];

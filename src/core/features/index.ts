@@ -9,7 +9,7 @@ export {
   useSevereNotificationSettingsResolved,
   useTornelAdPlacement,
 } from './features';
-export { firebaseMinimumFetchIntervalMillis } from './remote-features';
+export { firebaseMinimumFetchIntervalMillis, onRemoteValuesApplied } from './remote-features';
 export {
   parseFeatureBuildOverrides,
   resolveBuildFeatures,

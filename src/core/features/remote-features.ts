@@ -45,6 +45,17 @@ function readServerValues(): Partial<Features> {
   );
 }
 
+const appliedListeners = new Set<() => void>();
+
+/**
+ * For readers of other remote parameters. The listener runs whenever values have been activated, changed or not, and
+ * before the flags that came with them are published.
+ */
+export function onRemoteValuesApplied(listener: () => void): () => void {
+  appliedListeners.add(listener);
+  return () => void appliedListeners.delete(listener);
+}
+
 /**
  * Applies the remote values that the device knows, then fresh ones each time `refresh` is called. The only
  * place that initialises and fetches the remote configuration.
@@ -63,6 +74,7 @@ export function createRemoteFeatures(publish: (change: Partial<FeatureState>) =>
     logHandledError(error, { feature: 'feature-flags', stage });
 
   function applyActiveValues() {
+    for (const listener of appliedListeners) listener();
     const features = resolveFeatures({
       buildFeatures,
       remoteValues: readServerValues(),

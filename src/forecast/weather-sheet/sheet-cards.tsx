@@ -14,6 +14,7 @@ import { TodayForecast } from '@/cards/today-forecast';
 import type { Coordinates } from '@/core/location';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { DisplayAnnouncementCard } from '@/preferences/display-announcement-card';
+import { WidgetPromoCard } from '@/widgets/promo/widget-promo-card';
 import { HStack, VStack } from '@design-system';
 import type { ForecastLayout } from '../forecast-layout';
 
@@ -32,6 +33,8 @@ export type SheetPage = {
 /** Whether the user is looking at the page, with the pager at rest. */
 export const PageVisibilityContext = createContext(false);
 
+const PageWidgetPromo = () => <WidgetPromoCard visible={use(PageVisibilityContext)} />;
+
 type DrawCard = (page: SheetPage) => ReactNode;
 
 /**
@@ -44,6 +47,7 @@ const cards = {
   today: ({ data, error }) => <TodayForecast data={data} error={error} />,
   displayAnnouncement: () => <DisplayAnnouncementCard />,
   comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
+  widgetPromo: () => <PageWidgetPromo />,
   brandPartnership: () => <BrandPartnershipCard />,
   radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (
     <RadarSnapshot
@@ -68,11 +72,11 @@ const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 /** The cards below them, in one column or in two. */
 const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
   oneColumn: {
-    primary: ['displayAnnouncement', 'comingUp', 'brandPartnership', 'radar'],
+    primary: ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar'],
     secondary: ['airQuality', 'pollen', 'conditions', 'moon', 'credit'],
   },
   twoColumn: {
-    primary: ['displayAnnouncement', 'comingUp', 'brandPartnership', 'radar', 'credit'],
+    primary: ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar', 'credit'],
     secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
   },
 };

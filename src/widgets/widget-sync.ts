@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useLocation } from '@/core/location';
+import { type SavedLocation, useSavedLocations } from '@/core/places';
+import { onReturnToForeground } from '@/core/return-to-foreground';
+import { logHandledError } from '@/core/telemetry';
+import { type UnitSystem, useUnitsPreference } from '@/core/units';
+import { getCurrentLanguage, i18n } from '@/i18n';
+import type { Position } from '@platform/location';
+import {
+  reloadTimelines,
+  tokenForSavedLocation,
+  writeLastKnownCoords,
+  writeSavedLocations,
+  writeWidgetSettings,
+} from './widget-bridge';
+
+/** Names the trigger in a failure report. A write that follows a change of its own value has none. */
+type Trigger = 'foreground' | 'languageChanged';
+
+/** Nothing is retried: the next trigger writes again. */
+async function reloadAfter(write: Promise<void>, call: string, trigger?: Trigger) {
+  try {
+    await write;
+    await reloadTimelines();
+  } catch (error) {
+    const operation = trigger ? `${call} (${trigger})` : call;
+    console.warn(`[widget-bridge] ${operation} failed`, error);
+    logHandledError(error, { operation: `widget-bridge.${operation}` });
+  }
+}
+
+function syncPosition({ coords, timestamp }: Position) {
+  void reloadAfter(
+    writeLastKnownCoords(coords.latitude, coords.longitude, timestamp),
+    'writeLastKnownCoords',
+  );
+}
+
+function syncSettings(resolvedUnitSystem: UnitSystem, trigger?: Trigger) {
+  const settings = { resolvedUnitSystem, resolvedLang: getCurrentLanguage() };
+  void reloadAfter(writeWidgetSettings(settings), 'writeWidgetSettings', trigger);
+}
+
+function syncPlaces(places: SavedLocation[], trigger?: Trigger) {
+  const list = places.map(({ woeid, name }) => ({ id: tokenForSavedLocation(woeid), name, woeid }));
+  void reloadAfter(writeSavedLocations(list), 'writeSavedLocations', trigger);
+}
+
+/** Writes what the widgets need to show the weather as the application does: position, units, language and places. */
+export function useWidgetSync() {
+  const { location } = useLocation();
+  const { resolvedUnitSystem, isHydrated } = useUnitsPreference();
+  const { savedLocations, isListComplete } = useSavedLocations();
+  const units = isHydrated ? resolvedUnitSystem : null;
+  // After a failed read the list is hydrated but may lack places that widgets are set to.
+  const places = isListComplete ? savedLocations : null;
+
+  useEffect(() => {
+    if (location) syncPosition(location);
+  }, [location]);
+  useEffect(() => {
+    if (units) syncSettings(units);
+  }, [units]);
+  useEffect(() => {
+    if (places) syncPlaces(places);
+  }, [places]);
+
+  const onForeground = useEffectEvent(() => {
+    if (units) syncSettings(units, 'foreground');
+    if (places) syncPlaces(places, 'foreground');
+  });
+  useEffect(() => onReturnToForeground(() => onForeground()), []);
+
+  useEffect(() => {
+    if (!units) return;
+    const onLanguageChanged = () => syncSettings(units, 'languageChanged');
+    i18n.on('languageChanged', onLanguageChanged);
+    return () => i18n.off('languageChanged', onLanguageChanged);
+  }, [units]);
+}
