@@ -14,6 +14,7 @@ export function WidgetLocationPrimingScreen() {
   return (
     <Sheet fitted>
       <Sheet.Header
+        backgroundColor="elevation-1"
         right={{ kind: 'close', accessibilityLabel: t('widgetLocation.priming.close'), onPress: handleClose }}
       />
       <Sheet.Content>

@@ -104,7 +104,10 @@ function Slide({ slide, width, onAdd }: { slide: WidgetPromoSlide; width: number
         onPress={() => onAdd(slide.size)}
         style={{ width: buttonWidthFor(width) }}
       >
-        {t('widgetPromo.add')}
+        {/* A plain string would be cut off in this fixed width, with large text or in a longer language. */}
+        <Text variant="label2/emphasized" color="on-color" textAlign="center" flexShrink="1">
+          {t('widgetPromo.add')}
+        </Text>
       </Button>
     </Box>
   );
