@@ -27,8 +27,8 @@ const card = (page: Page) => weatherSheet(page).getByTestId('widget-promo-card')
 const primingTitle = (page: Page) => page.getByRole('heading', { name: 'Keep your widget current' });
 
 async function scrollToCard(page: Page) {
-  await raiseSheet(page);
   await expect(card(page).getByRole('button')).toHaveCount(4);
+  await raiseSheet(page);
   await card(page).evaluate((element) => element.scrollIntoView({ block: 'center' }));
 }
 
@@ -40,12 +40,18 @@ async function addOslo(page: Page) {
   await expect(placeName(page)).toHaveText('Oslo');
 }
 
-/** The user picks another region in the system settings: the language and the units follow it. */
-const moveToBritain = (page: Page) =>
-  page.evaluate(() => {
-    Object.defineProperty(navigator, 'languages', { value: ['en-GB'] });
+async function chooseMetric(page: Page) {
+  await button(page, 'Settings').click();
+  await page.getByRole('radio', { name: /^Metric/ }).click();
+  await button(page, 'Apply units').click();
+  await expect(page.getByRole('radiogroup', { name: 'Units' })).toBeHidden();
+}
+
+const setDeviceLanguage = (page: Page, tag: string) =>
+  page.evaluate((value) => {
+    Object.defineProperty(navigator, 'languages', { value: [value] });
     dispatchEvent(new Event('languagechange'));
-  });
+  }, tag);
 
 const record = (page: Page, name: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null'), `@zarvo-weather/${name}:v1`);
@@ -84,12 +90,11 @@ test('the widgets get the position, units, language and places, with a reload af
   await comeBack(page);
   expect(await told(page, 'writeSavedLocations')).toEqual([...lists, lists.at(-1)]);
 
-  await moveToBritain(page);
-  await expect.poll(() => told(page, 'writeWidgetSettings')).toHaveLength(3);
-  await comeBack(page);
+  await chooseMetric(page);
+  await setDeviceLanguage(page, 'en-GB');
   await expect
     .poll(async () => (await told(page, 'writeWidgetSettings')).map((each) => Object.values(each).join(' ')))
-    .toEqual(['IMPERIAL en-US', 'IMPERIAL en-US', 'IMPERIAL en-GB', 'IMPERIAL en-GB', 'UK_HYBRID en-GB']);
+    .toEqual(['IMPERIAL en-US', 'IMPERIAL en-US', 'METRIC en-US', 'METRIC en-GB']);
 
   const calls = await page.evaluate(() =>
     window.phone!.log.filter(({ service }) => service === 'widget-bridge').map(({ call }) => call),
@@ -197,6 +202,7 @@ for (const [title, setup, isReported] of [
 ] as const)
   test(`with ${title} the forecast works, and nothing is offered or counted`, async ({ page }) => {
     await launch(page, setup);
+    await chooseMetric(page);
     await addOslo(page);
     await comeBack(page);
     await expect(weatherSheet(page).getByText(/^Illumination/)).toBeAttached();

@@ -40,7 +40,7 @@ it.each([
 
   await reportWidgetCount();
 
-  expect(told('addSessionProperty')).toEqual([{ key: 'widget_count', value: '3', isPermanent: false }]);
+  expect(told('addSessionProperty')).toEqual([{ key: 'widget_count', value: '3', permanent: false }]);
   expect(told('setUserProperty')).toEqual([{ name: 'zWidgetCount', value: '3' }]);
   expect(store.texts.get(KEY)).toBe(record({ '2x2': 1, '4x2': 2 }));
   expect(loggedEvents()).toBe(0);

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, LONDON, onboarded, walk } from '../walk.mjs';
+import { FIRST_CARD, frameOf, LONDON, onboarded, walk } from '../walk.mjs';
 
 const placed = [];
 const written = {};
@@ -30,8 +30,14 @@ walk(
     await phone.find(FIRST_CARD);
     assert.deepEqual(written, { language: 'en-GB', place: '1019', latitude: 36 });
 
-    const add = await phone.bringIntoView('Add Five hours ahead widget');
+    const sheet = await phone.find('weather-sheet');
+    await phone.rest();
+    await phone.drag(FIRST_CARD, 0, -400);
+    await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
+    await phone.bringIntoView('widget-promo-card');
     await phone.until('the impression', () => JSON.stringify(phone.calls).includes('next_impression'));
+
+    const add = await phone.bringIntoView('Add Five hours ahead widget');
     await phone.scroll(add, { x: 440 });
     await phone.press(add);
     await phone.until('the pending pin', () => stored('widget-promo').includes('4x3'));
