@@ -12,14 +12,15 @@ const KEY = config.widgetCountStorageKey;
 const record = (countsBySize: object, version = 1) => JSON.stringify({ version, countsBySize });
 
 let store: ReturnType<typeof stubStore>;
-const loggedEvents = () => vi.mocked(ZAnalytics.logEvent).mock.calls.length;
+const logEvent = vi.fn();
+const loggedEvents = () => logEvent.mock.calls.length;
 
 beforeEach(() => {
   phone!.log.length = 0;
   store = stubStore();
   failCalls();
   setBridge({ readPlacedWidgetCountsBySize: { '2x2': 1, '4x2': 2 } });
-  vi.spyOn(ZAnalytics, 'logEvent').mockReturnValue();
+  vi.spyOn(ZAnalytics, 'logEvent').mockImplementation(logEvent.mockClear());
 });
 
 it.each([

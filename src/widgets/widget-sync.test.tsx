@@ -39,7 +39,7 @@ function mount() {
 /** The bridge calls that `action` causes. */
 async function callsAfter(action: () => unknown) {
   phone!.log.length = 0;
-  await act(async () => void (await action()));
+  await act(async () => action());
   await flush();
   return phone!.log
     .filter(({ service }) => service === 'widget-bridge')

@@ -27,6 +27,7 @@ const KEY = config.widgetLocationPrimingStorageKey;
 const NOW = Date.UTC(2026, 5, 1);
 const counted = { version: 1, shownCount: 1, lastShownAt: NOW };
 
+const logScreenView = vi.fn();
 let store: ReturnType<typeof stubStore>;
 let location: Store<DeviceLocation>;
 let onboarding: Store<Onboarding>;
@@ -93,7 +94,7 @@ beforeEach(() => {
   vi.spyOn(router, 'push').mockReturnValue();
   vi.spyOn(router, 'back').mockReturnValue();
   vi.spyOn(router, 'canGoBack').mockReturnValue(true);
-  vi.spyOn(ZAnalytics, 'logEvent').mockReturnValue();
+  vi.spyOn(ZAnalytics, 'logEvent').mockImplementation(logScreenView.mockClear());
   return () => void vi.useRealTimers();
 });
 
@@ -166,7 +167,7 @@ describe('the sheet', () => {
     expect(steps()).toEqual(['shown', ...logged]);
     expect(stored()).toEqual({ ...counted, ...fields });
     expect(router.back).toHaveBeenCalledOnce();
-    expect(ZAnalytics.logEvent, 'the screen view').toHaveBeenCalledOnce();
+    expect(logScreenView).toHaveBeenCalledOnce();
   });
 
   it('shows without counting when the cadence allows no showing', async () => {
@@ -175,7 +176,7 @@ describe('the sheet', () => {
 
     expect(screen.getByText('Next, allow background location access.')).toBeDefined();
     expect([steps(), stored()]).toEqual([[], { version: 1, shownCount: 0, lastShownAt: 0, declinedAt: 1 }]);
-    expect(ZAnalytics.logEvent).not.toHaveBeenCalled();
+    expect(logScreenView).not.toHaveBeenCalled();
   });
 
   it('closes when the flag turns off', async () => {
