@@ -129,7 +129,8 @@ function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
   return (
     <View
       pointerEvents="box-none"
-      onLayout={onHeightChange && (({ nativeEvent }) => onHeightChange(nativeEvent.layout.height))}
+      // Always set: react-native-web observes only the views that have the handler when they mount.
+      onLayout={({ nativeEvent }) => onHeightChange?.(nativeEvent.layout.height)}
       style={styles.header}
     >
       <Animated.View testID="header-status-bar-scrim" style={[styles.band, bandStyle]} />
