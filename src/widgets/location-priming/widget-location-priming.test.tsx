@@ -166,6 +166,7 @@ describe('the sheet', () => {
 
     expect(steps()).toEqual(['shown', ...logged]);
     expect(stored()).toEqual({ ...counted, ...fields });
+    expect(told('reloadTimelines')).toHaveLength(name === 'Continue' ? 1 : 0);
     expect(router.back).toHaveBeenCalledOnce();
     expect(logScreenView).toHaveBeenCalledOnce();
   });
