@@ -1,10 +1,15 @@
-import { act } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import '@/i18n/set-up';
 import type { PhoneSetup } from '@platform/browser-phone';
 import { switchApplication, told } from '@platform/testing';
 
 /** Lets pending promises run, and the timer behind which analytics events are sent. Needs fake timers. */
 export const flush = () => act(() => vi.advanceTimersByTimeAsync(0));
+
+export async function press(name: string) {
+  fireEvent.click(screen.getByRole('button', { name }));
+  await flush();
+}
 
 export async function leaveAndReturn(awayMs = 0) {
   act(() => switchApplication('hidden'));

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -11,7 +11,7 @@ import { createStore, type Store } from '@/core/store';
 import { fullWindow } from '@/core/testing';
 import { ZAnalytics } from '@analytics';
 import { told } from '@platform/testing';
-import { failCalls, flush, handledErrors, leaveAndReturn, loggedParams, setBridge } from '../testing';
+import { failCalls, flush, handledErrors, leaveAndReturn, loggedParams, press, setBridge } from '../testing';
 import { useWidgetLocationGrantWatcher } from './grant-watcher';
 import { useWidgetLocationPrimingTrigger } from './trigger';
 import { WidgetLocationPrimingProvider } from './widget-location-priming';
@@ -75,11 +75,6 @@ async function launch() {
 
 async function openSheet() {
   (await launch()).rerender(app(<WidgetLocationPrimingScreen />));
-  await flush();
-}
-
-async function press(name: string) {
-  fireEvent.click(screen.getByRole('button', { name }));
   await flush();
 }
 

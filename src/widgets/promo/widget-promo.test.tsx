@@ -1,9 +1,9 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import { config } from '@/core/config';
 import { FeatureProvider } from '@/core/features';
 import { stubStore } from '@/core/storage/testing';
 import { stubLayout } from '@/core/testing';
-import { failCalls, flush, handledErrors, leaveAndReturn, loggedParams, setBridge } from '../testing';
+import { failCalls, flush, handledErrors, leaveAndReturn, loggedParams, press, setBridge } from '../testing';
 import { useWidgetPromo, type WidgetPromo, WidgetPromoProvider } from './widget-promo';
 import { WidgetPromoCard } from './widget-promo-card';
 
@@ -42,11 +42,6 @@ async function launch() {
     { reactStrictMode: true },
   );
   await flush();
-  await flush();
-}
-
-async function press(name: string) {
-  fireEvent.click(screen.getByRole('button', { name }));
   await flush();
 }
 
