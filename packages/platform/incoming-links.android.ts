@@ -1,4 +1,6 @@
-/** The router itself takes in every link. */
+import type { IncomingLink } from './incoming-links';
+
+/** The router receives every link itself. */
 export const onIncomingLink =
-  (_listener: (url: string) => void): (() => void) =>
+  (_listener: (link: IncomingLink) => void): (() => void) =>
   () => {};

@@ -1,9 +1,11 @@
+export class TimeLimitError extends Error {}
+
 /** Rejects when `work` has not settled within `limitMs`. The work is not cancelled; its late result is ignored. */
 export async function withTimeLimit<Result>(
   name: string,
   limitMs: number,
   work: Promise<Result>,
-  createError = () => new Error(`${name} timed out after ${limitMs}ms`),
+  createError: () => Error = () => new TimeLimitError(`${name} timed out after ${limitMs}ms`),
 ): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<never>((_, reject) => {

@@ -1,4 +1,1 @@
-/** Every link opens the path it names. */
-export function redirectSystemPath({ path }: { path: string; initial: boolean }) {
-  return path;
-}
+export { redirectSystemPath } from '@/links/intake';

@@ -5,8 +5,8 @@ import { logEvent } from '@platform/analytics';
 import { type DeepLinkAttribution, isNotificationSource } from './attribution';
 import { subscribeToDeepLinks } from './link-bus';
 
-/** The link itself is not told: it may name a place. */
-async function logAppOpen({ source, widgetType, widgetSize, shareId }: DeepLinkAttribution) {
+/** The URL is never logged: it may name a place. */
+export async function logAppOpen({ source, widgetType, widgetSize, shareId }: DeepLinkAttribution) {
   try {
     await nextTurn();
     await logEvent('app_open', {

@@ -58,3 +58,6 @@ export function resolveDeepLinkRoute(url: string): DeepLinkRoute | null {
   };
   return { route: { pathname: route ?? '/', params }, intent };
 }
+
+/** The link as a path of this application. With its scheme, or a leading "//", the router would open it externally. */
+export const toAppPath = (url: string): string => `/${url.replace(SCHEME, '').replace(/^[\s/\\]+/, '')}`;

@@ -6,16 +6,17 @@ type CancelListener = () => void;
 const linkListeners = new Set<LinkListener>();
 const cancelListeners = new Set<CancelListener>();
 let pendingLink: Parameters<LinkListener> | undefined;
+let revision = 0;
 
-/** Passes an accepted link on to whoever acts on links, now or later. */
+/** Publishes an accepted link to current and future subscribers. */
 export function emitDeepLinkUrl(url: string, attribution: DeepLinkAttribution = { source: 'other' }) {
+  revision += 1;
   pendingLink = [url, attribution];
   for (const listener of linkListeners) listener(url, attribution);
 }
 
 /**
- * The latest link is handed over at once, and stays for those who subscribe later: links often arrive before the
- * screens that act on them.
+ * Replays the pending link without consuming it: a launch link arrives before the screens that act on it mount.
  */
 export function subscribeToDeepLinks(listener: LinkListener): () => void {
   linkListeners.add(listener);
@@ -23,8 +24,9 @@ export function subscribeToDeepLinks(listener: LinkListener): () => void {
   return () => void linkListeners.delete(listener);
 }
 
-/** Takes the latest link back, for instance because it opens in a browser after all. */
+/** Withdraws the pending link: another link opened elsewhere, or the user chose a page. */
 export function cancelPendingDeepLinks() {
+  revision += 1;
   pendingLink = undefined;
   for (const listener of cancelListeners) listener();
 }
@@ -32,4 +34,13 @@ export function cancelPendingDeepLinks() {
 export function subscribeToDeepLinkCancels(listener: CancelListener): () => void {
   cancelListeners.add(listener);
   return () => void cancelListeners.delete(listener);
+}
+
+/**
+ * Starts asynchronous work on a link, superseding any such work in flight. The returned function tells whether a
+ * newer link or a cancel has superseded this one in turn.
+ */
+export function beginLinkWork(): () => boolean {
+  const ownRevision = ++revision;
+  return () => revision !== ownRevision;
 }

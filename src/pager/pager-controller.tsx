@@ -7,7 +7,7 @@ import type { PagerViewHandle } from '@platform/pager-view';
 import { findPageOfPlace, followPage, type ForecastPage, listPages } from './forecast-pages';
 import { type ForecastScreenState, resolveForecastScreenState } from './forecast-screen-state';
 
-type PagerControllerValue = {
+export type PagerControllerValue = {
   state: ForecastScreenState;
   /** Empty unless the state is "ready", like everything that follows from the current page. */
   pages: ForecastPage[];
@@ -145,7 +145,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
   return { store, connect };
 }
 
-const PagerControllerContext = createContext<Store<PagerControllerValue> | null>(null);
+export const PagerControllerContext = createContext<Store<PagerControllerValue> | null>(null);
 
 /** Holds which forecast page is showing, for every screen that shows or changes it. */
 export function PagerControllerProvider({ children }: PropsWithChildren) {

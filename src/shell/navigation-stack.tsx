@@ -3,6 +3,10 @@ import { useEffect } from 'react';
 import { useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { FirstConditions } from '@/forecast/prefetch/first-conditions';
+import { useSharedAlertDetail } from '@/links/alert-links';
+import { registerNavigationContainerRef } from '@/links/navigation-ref';
+import { useDeepLinkSideEffects } from '@/links/use-deep-link-side-effects';
+import { useIncomingLinks } from '@/links/use-incoming-links';
 import { PagerControllerProvider } from '@/pager/pager-controller';
 import {
   useWidgetCountReporting,
@@ -47,6 +51,14 @@ function useRootHooks() {
   useWidgetLocationPrimingTrigger();
   useWidgetLocationGrantWatcher();
   useLanguageChangeDetection();
+  useSharedAlertDetail();
+  useIncomingLinks();
+}
+
+/** The background hooks that need the pager controller, which `NavigationStack` itself provides. */
+function ForecastPagerSideEffects() {
+  useDeepLinkSideEffects();
+  return null;
 }
 
 export function NavigationStack() {
@@ -56,10 +68,15 @@ export function NavigationStack() {
   const navigation = useNavigationContainerRef();
 
   useEffect(() => markLaunchCheckpoint('providers_mounted'), []);
+  useEffect(() => {
+    registerNavigationContainerRef(navigation);
+    return () => registerNavigationContainerRef(null);
+  }, [navigation]);
 
   return (
     <PagerControllerProvider>
       <FirstConditions />
+      <ForecastPagerSideEffects />
       <NavigationTracker reference={navigation}>
         <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
           {sheets(isWide).map(({ name, ground, options }) => {

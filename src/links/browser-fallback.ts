@@ -1,0 +1,29 @@
+import { logHandledError } from '@/core/telemetry';
+import { getSupportingBrowsers, openInAppBrowser } from '@platform/in-app-browser';
+import { cancelPendingDeepLinks } from './link-bus';
+
+/** Android quotes the intent's URL in its exceptions, and a link must not reach telemetry. */
+export function reportLinkFailure(error: unknown, stage: string): void {
+  const message = error instanceof Error ? error.message : String(error);
+  const redacted = message.replace(/https?:\/\/\S*/gi, '<link>');
+  logHandledError(redacted === message ? error : new Error(redacted), { feature: 'universal-links', stage });
+}
+
+/** Names the browser explicitly: Android would hand a link of our own host straight back to this application. */
+export async function openBrowserTab(url: string): Promise<void> {
+  try {
+    const browsers = await getSupportingBrowsers();
+    const browser = browsers.preferred || browsers.default || browsers.all[0];
+    if (!browser) throw new Error('No Custom Tabs browser for the universal-link fallback');
+    await openInAppBrowser(url, browser);
+  } catch (error) {
+    reportLinkFailure(error, 'browser-fallback');
+  }
+}
+
+/** Returns null at once, which tells the router to open nothing. */
+export function openInBrowser(url: string): null {
+  cancelPendingDeepLinks();
+  void openBrowserTab(url);
+  return null;
+}

@@ -1,0 +1,82 @@
+import type { IncomingLink } from '@platform/incoming-links';
+import { requestSharedAlertDetail } from './alert-links';
+import { logAppOpen } from './app-open';
+import { type DeepLinkAttribution, parseDeepLinkAttribution, parseSharedAlertId } from './attribution';
+import { openBrowserTab, openInBrowser, reportLinkFailure } from './browser-fallback';
+import { type DeepLinkRoute, getTargetWoeid, resolveDeepLinkRoute } from './deep-link';
+import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
+import { dismissToRoot } from './navigation-ref';
+import { resolveUniversalLinkTarget } from './universal-links';
+import { isUniversalLink, isWebUrl } from './web-link';
+
+function toHref({ route: { pathname, params } }: DeepLinkRoute): string {
+  const query = new URLSearchParams(params).toString();
+  return query ? `${pathname}?${query}` : pathname;
+}
+
+function attributeUniversalLink(url: string): DeepLinkAttribution {
+  const attribution = parseDeepLinkAttribution(url);
+  return attribution.source === 'share'
+    ? { ...attribution, selectionSource: 'universal-link' }
+    : { source: 'universal-link' };
+}
+
+async function routeUniversalLink({ path, initial }: IncomingLink): Promise<string | null> {
+  const alertId = parseSharedAlertId(path);
+  const isSuperseded = beginLinkWork();
+  const target = await resolveUniversalLinkTarget(path, { withAlerts: alertId !== null });
+
+  // During the lookup the user chose a page or opened another link. That stays selected.
+  if (isSuperseded()) {
+    if (!target) void openBrowserTab(path);
+    else if (target.kind === 'location') void logAppOpen(attributeUniversalLink(path));
+    return null;
+  }
+
+  if (target?.kind === 'app-route') {
+    cancelPendingDeepLinks();
+    if (!initial) dismissToRoot();
+    return target.route;
+  }
+
+  const resolved = target && resolveDeepLinkRoute(target.deepLink);
+  if (!resolved) return openInBrowser(path);
+  if (!initial) dismissToRoot();
+  emitDeepLinkUrl(target.deepLink, { ...attributeUniversalLink(path), autoSaveLocation: target.location });
+  const woeid = getTargetWoeid(resolved.intent);
+  if (alertId && woeid) requestSharedAlertDetail({ woeid, alertId, activeAlerts: target.activeAlerts });
+  return toHref(resolved);
+}
+
+function routeAppLink({ path, initial }: IncomingLink): string {
+  const attribution = parseDeepLinkAttribution(path);
+  const isWidgetTap = attribution.source === 'widget';
+  const resolved = resolveDeepLinkRoute(path);
+
+  // Includes an ordinary launch, for which the router passes the application's bare URL.
+  if (!resolved && !isWebUrl(path)) {
+    if (isWidgetTap) emitDeepLinkUrl(path, attribution);
+    return path;
+  }
+
+  if (!initial) dismissToRoot();
+  if (!resolved) return '/';
+  emitDeepLinkUrl(path, isWidgetTap ? attribution : { source: 'deep-link' });
+  return toHref(resolved);
+}
+
+/**
+ * Decides which path the router opens for an incoming link; null opens nothing. For the launch link this runs
+ * before any provider has mounted, so it reads storage and the cache, and selects the page through the link bus.
+ */
+export async function redirectSystemPath(link: IncomingLink): Promise<string | null> {
+  const { path } = link;
+  const isUniversal = isUniversalLink(path);
+  try {
+    return isUniversal ? await routeUniversalLink(link) : routeAppLink(link);
+  } catch (error) {
+    if (!isUniversal) return isWebUrl(path) ? null : path;
+    reportLinkFailure(error, 'rewrite');
+    return openInBrowser(path);
+  }
+}

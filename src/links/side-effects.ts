@@ -1,0 +1,154 @@
+import type { ApolloClient } from '@apollo/client';
+import { type Coordinates, type DeviceLocation, isSameLocation } from '@/core/location';
+import type { Onboarding } from '@/core/onboarding';
+import type { SavedLocations } from '@/core/places';
+import type { Store } from '@/core/store';
+import type { UnitsPreference } from '@/core/units';
+import type { PagerControllerValue } from '@/pager/pager-controller';
+import { type DeepLinkAttribution, isWebLink } from './attribution';
+import { fetchCurrentWoeid, readCurrentLocationWoeid, warnOfCurrentWoeid } from './current-woeid';
+import { type DeepLinkIntent, getTargetWoeid, parseDeepLinkUrl } from './deep-link';
+import { cancelPendingDeepLinks, subscribeToDeepLinkCancels, subscribeToDeepLinks } from './link-bus';
+import { resolveDeepLinkSelection } from './selection';
+
+const FIX_WAIT_MS = 3000;
+
+export type SideEffectSources = {
+  client: ApolloClient;
+  places: Store<SavedLocations>;
+  device: Store<DeviceLocation>;
+  units: Store<UnitsPreference>;
+  onboarding: Store<Onboarding>;
+  pager: Store<PagerControllerValue>;
+};
+
+type Link = {
+  intent: DeepLinkIntent;
+  attribution: DeepLinkAttribution;
+  /** The link yields if the selection has changed from this by the time it can be applied. */
+  selectionAtArrival: number | null;
+  hasWaitedForFix?: boolean;
+};
+
+const selectionSourceOf = ({ attribution }: Link) => attribution.selectionSource ?? attribution.source;
+
+/** Applies the links on the bus to the saved places and the pager, until the returned function is called. */
+export function connectDeepLinks({
+  client,
+  places,
+  device,
+  units,
+  onboarding,
+  pager,
+}: SideEffectSources): () => void {
+  /** Ends whatever the latest link is waiting for: a condition, a timer or a response. */
+  let stopWaiting = () => {};
+  let isMovingPager = false;
+
+  // Onboarding takes a saved or selected place for the user's answer, so a link waits until it is complete.
+  const isReady = () => places.get().isHydrated && onboarding.get().isComplete;
+  const isAwaitingFix = () => device.get().location === null && device.get().hasCurrentLocation;
+  const isOvertaken = (link: Link) => places.get().selectedWoeid !== link.selectionAtArrival;
+
+  function select(link: Link, currentWoeid: number | null) {
+    const { savedLocations, selectedWoeid, saveLocation, setSelectedWoeid, clearSelectedLocation } =
+      places.get();
+    const { autoSaveLocation: record, source } = link.attribution;
+    const selectionSource = selectionSourceOf(link);
+    const shouldSave =
+      record !== undefined &&
+      selectionSource === 'universal-link' &&
+      record.woeid === getTargetWoeid(link.intent) &&
+      record.woeid !== currentWoeid &&
+      !savedLocations.some(({ woeid }) => woeid === record.woeid);
+    if (shouldSave) saveLocation(record);
+
+    const saved = places.get().savedLocations;
+    const selection = resolveDeepLinkSelection(link.intent, saved, currentWoeid, selectionSource, source);
+    if (selection.kind === 'unsupported') return;
+    const woeid = selection.kind === 'saved' ? selection.woeid : null;
+    if (woeid === selectedWoeid) return;
+
+    if (woeid === null) clearSelectedLocation();
+    else setSelectedWoeid(woeid);
+    isMovingPager = true;
+    if (shouldSave) stopWaiting = pager.get().showWoeidWhenListed(record.woeid);
+    else pager.get().goToWoeid(woeid);
+    isMovingPager = false;
+  }
+
+  function waitUntilReady(link: Link) {
+    const subscriptions = [places, onboarding].map((store) =>
+      store.subscribe(() => isReady() && apply(link)),
+    );
+    stopWaiting = () => subscriptions.forEach((unsubscribe) => unsubscribe());
+  }
+
+  function waitForFix(link: Link) {
+    const resume = () => apply({ ...link, hasWaitedForFix: true });
+    const unsubscribe = device.subscribe(() => isAwaitingFix() || resume());
+    const timer = setTimeout(() => {
+      warnOfCurrentWoeid('no fix before the cap', { waitMs: String(FIX_WAIT_MS) });
+      resume();
+    }, FIX_WAIT_MS);
+    stopWaiting = () => {
+      unsubscribe();
+      clearTimeout(timer);
+    };
+  }
+
+  async function selectAfterLookup(link: Link, coordinates: Coordinates) {
+    let isStale = false;
+    stopWaiting = () => void (isStale = true);
+    const currentWoeid = await fetchCurrentWoeid(client, coordinates, units.get().resolvedUnitSystem);
+    if (isStale || isOvertaken(link)) return;
+
+    const latest = device.get().location?.coords;
+    if (latest && !isSameLocation(latest, coordinates)) apply(link);
+    else select(link, currentWoeid);
+  }
+
+  function apply(link: Link) {
+    stopWaiting();
+    if (!isReady()) return waitUntilReady(link);
+    if (isOvertaken(link)) return;
+
+    // A web link saves its place unless the device is there, so only it is worth a request or a wait.
+    const mustKnowCurrentPlace =
+      link.intent.target?.kind === 'woeid' && isWebLink(link.attribution.source, selectionSourceOf(link));
+    const coordinates = device.get().location?.coords;
+    if (!mustKnowCurrentPlace) {
+      const unit = units.get().resolvedUnitSystem;
+      select(link, coordinates ? readCurrentLocationWoeid(client, coordinates, unit) : null);
+    } else if (coordinates) void selectAfterLookup(link, coordinates);
+    else if (isAwaitingFix() && !link.hasWaitedForFix) waitForFix(link);
+    else select(link, null);
+  }
+
+  function receive(url: string, attribution: DeepLinkAttribution) {
+    const intent = parseDeepLinkUrl(url);
+    if (intent.target || intent.route)
+      apply({ intent, attribution, selectionAtArrival: places.get().selectedWoeid });
+  }
+
+  const subscriptions = [
+    // The cancel also reaches a link that intake is still resolving, and a shared alert that is still loading.
+    onPageTurn(pager, () => isMovingPager || cancelPendingDeepLinks()),
+    subscribeToDeepLinkCancels(() => stopWaiting()),
+    subscribeToDeepLinks(receive),
+  ];
+  return () => {
+    subscriptions.forEach((unsubscribe) => unsubscribe());
+    stopWaiting();
+  };
+}
+
+/** A move between the same pages. When the list itself changes, the index shifts without anybody choosing. */
+function onPageTurn(pager: Store<PagerControllerValue>, listener: () => void): () => void {
+  let previous = pager.get();
+  return pager.subscribe(() => {
+    const { pages, currentIndex } = previous;
+    previous = pager.get();
+    if (previous.pages === pages && previous.currentIndex !== currentIndex) listener();
+  });
+}
