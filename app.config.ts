@@ -2,6 +2,7 @@ import type { ExpoConfig } from 'expo/config';
 import { readAndroidBuild } from './config/android-build.ts';
 import { readBuildExtras } from './config/build-settings.ts';
 import { embeddedFonts } from './config/embedded-fonts.ts';
+import { toIntentFilters } from './config/link-host.ts';
 
 const extra = readBuildExtras(process.env);
 const { googleServicesFile, usesCleartextTraffic, hasTelemetry } = readAndroidBuild(process.env);
@@ -24,6 +25,7 @@ const config: ExpoConfig = {
   android: {
     package: process.env.ZARVO_ANDROID_PACKAGE ?? 'app.zarvo.weather',
     versionCode: extra.androidVersionCode,
+    intentFilters: toIntentFilters(extra.universalLinkHost),
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: ICON_BACKGROUND },
     googleServicesFile,
     // The project template and some libraries declare these; the application uses none of them.

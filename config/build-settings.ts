@@ -5,6 +5,7 @@ import {
   validateOverrides,
 } from '../src/core/features/resolution.ts';
 import { isStoreLane } from '../src/core/store-lanes.ts';
+import { readLinkHost } from './link-host.ts';
 
 export type Environment = Record<string, string | undefined>;
 type Kind = 'address' | 'text';
@@ -99,7 +100,7 @@ export function readBuildExtras(environment: Environment) {
     embraceAppId: environment.ZARVO_TELEMETRY_APP_ID,
     androidVersionCode: readVersionCode(environment),
     shareHost: environment.ZARVO_SHARE_HOST ?? 'weather.zarvo.example',
-    universalLinkHost: environment.ZARVO_LINK_HOST ?? 'weather.zarvo.example',
+    universalLinkHost: readLinkHost(environment.ZARVO_LINK_HOST),
     campaignUrl: readSetting(environment, campaignUrl),
     settings: Object.fromEntries(
       Object.entries(settings).map(([key, setting]) => [key, readSetting(environment, setting)]),

@@ -71,14 +71,17 @@ export function requestSharedAlertDetail({
   else queuedRequest = request;
 }
 
+// Outside the hook: there the React Compiler would replace `request` with a later read of `queuedRequest`.
+function startDelivery(): () => void {
+  const request = queuedRequest;
+  isStackMounted = true;
+  queuedRequest = null;
+  if (request) deliver(request);
+  return () => {
+    isStackMounted = false;
+  };
+}
+
 export function useSharedAlertDetail(): void {
-  useEffect(() => {
-    const request = queuedRequest;
-    isStackMounted = true;
-    queuedRequest = null;
-    if (request) deliver(request);
-    return () => {
-      isStackMounted = false;
-    };
-  }, []);
+  useEffect(() => startDelivery(), []);
 }

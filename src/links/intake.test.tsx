@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react';
 import { config } from '@/core/config';
 import { MIGRATION_FLAG_KEY } from '@/core/migration';
-import { subscribeToOutageEvents } from '@/core/outage/outage-events';
+import { subscribeOutageEvents } from '@/core/outage/outage-events';
 import { writePersistedSavedLocations } from '@/core/places/saved-locations-record';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { told } from '@platform/testing';
@@ -160,7 +160,7 @@ describe('the browser fallback', () => {
 
   it('takes a lookup after two seconds, which is aborted and is no outage', async () => {
     const outage = vi.fn();
-    onTestFinished(subscribeToOutageEvents(outage));
+    onTestFinished(subscribeOutageEvents(outage));
     respondWith(({ signal }) => new Promise((_, reject) => (signal.onabort = () => reject(signal.reason))));
     const result = redirectSystemPath({ path: pageOf(7), initial: true });
     await settle(1950);
@@ -172,7 +172,7 @@ describe('the browser fallback', () => {
     expect(requests[0]!.signal.aborted).toBe(true);
     expect(outage).not.toHaveBeenCalled();
     expect(told('logMessage')).toMatchObject([
-      { message: 'universal links: resolver timed out', attributes: { stage: 'resolve', timeoutMs: '2000' } },
+      { text: 'universal links: resolver timed out', attributes: { stage: 'resolve', timeoutMs: '2000' } },
     ]);
   });
 

@@ -22,7 +22,7 @@ const openAppLink = (target: number | string, source: DeepLinkSource = 'deep-lin
   emitDeepLinkUrl(`zarvo-weather://${target}`, { source });
 const openWebLink = (woeid: number) =>
   emitDeepLinkUrl(`zarvo-weather://${woeid}`, { source: 'universal-link', autoSaveLocation: town(woeid) });
-const warnings = () => told('logMessage').map(({ message }) => message);
+const warnings = () => told('logMessage').map(({ text }) => text);
 
 type Start = { location?: Partial<DeviceLocation>; isHydrated?: boolean; isOnboarded?: boolean };
 

@@ -1,0 +1,81 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk, withPhone } from '../walk.mjs';
+
+const SITE = 'https://weather.zarvo.example';
+const BROWSER = 'org.example.browser';
+const HOSTILE_LINKS = [
+  'zarvo-weather://%E0%A4%A?%=%',
+  'zarvo-weather://///evil.test',
+  'zarvo-weather://x?__expo_url=https://[',
+  `zarvo-weather://x?${'a=1&'.repeat(25_000)}`,
+  'https://[',
+];
+
+/** A returning user: web links resolve only with the records that an earlier launch has left. */
+const returning = (link, ...places) => ({
+  link,
+  storage: {
+    ...onboarded(...places),
+    '@zarvo-weather/migration:v1': '1',
+    '@zarvo-weather/universal-links-flag:v1': '1',
+  },
+  results: {
+    ExpoWebBrowser: {
+      getCustomTabsSupportingBrowsersAsync: () => ({ browserPackages: [BROWSER], servicePackages: [] }),
+      openBrowserAsync: () => ({ type: 'opened' }),
+    },
+  },
+});
+
+const callsOf = (phone, method) =>
+  phone.calls.filter((call) => call.method === method).map(({ args }) => args);
+
+walk(
+  'a link selects its page at launch, and closes an open sheet later',
+  returning('zarvo-weather://1389', LONDON, NEW_ORLEANS),
+  async (phone) => {
+    await phone.find('3 weather alerts');
+    await phone.press('Search places');
+    await phone.find('Edit');
+    phone.openLink(`${SITE}/weather/seattle-1149?source=share`);
+    await phone.until('the saved place', () => phone.state.storage[PLACES_KEY].includes('Seattle'));
+    await phone.until('the sheet to close', () => !phone.texts().includes('Edit'));
+    await phone.rest();
+    console.log(phone.texts().slice(0, 30));
+    phone.openLink(`${SITE}/manage-places`);
+    await phone.find('Reorder Seattle');
+  },
+);
+
+walk(
+  'a shared alert opens at launch',
+  returning(`${SITE}/weather/new-orleans-1389?share_alert=13892`, LONDON),
+  async (phone) => {
+    await phone.find(/Until further notice|alert-detail/);
+    phone.back();
+    await phone.find('3 weather alerts');
+  },
+);
+
+walk(
+  'a slow page opens in a Custom Tab, over the forecast',
+  returning(`${SITE}/weather/valletta-1500`, LONDON),
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    const [[url, { browserPackage }]] = callsOf(phone, 'openBrowserAsync');
+    assert.deepEqual([url, browserPackage], [phone.state.link, BROWSER]);
+  },
+);
+
+for (const link of HOSTILE_LINKS) {
+  test(`the router survives ${link.slice(0, 40)}`, () =>
+    withPhone(returning(link, LONDON, NEW_ORLEANS), async (phone) => {
+      await phone.until('a screen', () => phone.texts().length > 0);
+      phone.openLink(link);
+      await phone.rest();
+      phone.openLink('zarvo-weather://1389');
+      await phone.find('3 weather alerts');
+      assert.deepEqual(callsOf(phone, 'openURL'), []);
+    }));
+}
