@@ -60,6 +60,14 @@ it(
       ]),
     );
     expect(manifest).not.toContain('usesCleartextTraffic="true"');
+    expect(manifest.match(/<intent-filter.*?<\/intent-filter>/gs)).toEqual(
+      expect.arrayContaining([
+        expect.stringMatching(/VIEW.*BROWSABLE.*android:scheme="zarvo-weather"/s),
+        expect.stringMatching(
+          /autoVerify="true".*VIEW.*scheme="https" android:host="weather\.zarvo\.example".*BROWSABLE/s,
+        ),
+      ]),
+    );
     expect(manifest).toMatch(
       /firebase\.messaging\.default_notification_icon" android:resource="@drawable\/notification_icon"/,
     );

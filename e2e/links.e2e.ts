@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
 import { button, placeName, told } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { london, seattle, tokyo } from './weather-service';
+import { control, london, seattle, tokyo } from './weather-service';
 
 const SITE = 'https://weather.zarvo.example';
 const NEW_ORLEANS = `${SITE}/weather/new-orleans-1389`;
@@ -34,9 +34,12 @@ async function openPlaces(page: Page) {
 test('a shared alert launches into its sheet, over its newly saved place; the next link shows its own', async ({
   page,
 }) => {
+  // Whether an alert is live is decided by the browser's clock.
+  await control(page, { clock: null });
   await startOnboarded(page, london);
   await launch(page, `${NEW_ORLEANS}?source=share&share_id=${SHARE_ID}&share_alert=13892`);
   await expect(page).toHaveURL('/alert-detail?woeid=1389&alertId=13892');
+  await expect(page.getByText('Until further notice')).toBeInViewport();
   await page.goBack();
   await expect(placeName(page)).toHaveText('New Orleans');
 
@@ -45,8 +48,10 @@ test('a shared alert launches into its sheet, over its newly saved place; the ne
   await expect(page).toHaveURL('/alert-list?woeid=1389');
   await openLink(page, `${NEW_ORLEANS}?share_alert=13891`);
   await expect(page).toHaveURL('/alert-detail?woeid=1389&alertId=13891');
+  await expect(page.getByText('Until further notice')).not.toBeInViewport();
   await openLink(page, `zarvo-weather://${seattle}/alert-detail/0`);
   await expect(page).toHaveURL('/alert-detail?woeid=1149&alertIndex=0');
+  await expect(page.getByText('Seattle, Washington')).toBeInViewport();
 
   await expect
     .poll(() => appOpens(page))

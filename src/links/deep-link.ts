@@ -12,6 +12,8 @@ export type DeepLinkRoute = {
 const SCHEME = /^[a-z][a-z\d+.-]*:\/\//i;
 /** GraphQL's Int. The service rejects a larger number, and a rejected forecast query counts as an outage. */
 const MAX_WOEID = 2 ** 31 - 1;
+/** Far above any genuine link. A longer one is passed neither to the service nor to the router. */
+export const MAX_LINK_LENGTH = 2048;
 
 export const isWoeid = (value: unknown): value is number =>
   typeof value === 'number' && Number.isInteger(value) && value >= 1 && value <= MAX_WOEID;

@@ -104,6 +104,12 @@ describe.each([
   });
 });
 
+it('keeps links that would freeze or crash the router away from it', async () => {
+  expect(await open(`zarvo-weather://x?${'a=1&'.repeat(25_000)}`)).toBeNull();
+  expect(await open('zarvo-weather://x?a=?&__expo_url=https://[')).toBeNull();
+  expect(await open(`zarvo-weather://7?${'a=1&'.repeat(25_000)}`)).toBe('/');
+});
+
 it('counts a widget tap that names no place', async () => {
   const link = 'zarvo-weather://?source=widget';
   expect(await open(link)).toBe(link);

@@ -3,7 +3,7 @@ import { requestSharedAlertDetail } from './alert-links';
 import { logAppOpen } from './app-open';
 import { type DeepLinkAttribution, parseDeepLinkAttribution, parseSharedAlertId } from './attribution';
 import { openBrowserTab, openInBrowser, reportLinkFailure } from './browser-fallback';
-import { type DeepLinkRoute, getTargetWoeid, resolveDeepLinkRoute } from './deep-link';
+import { type DeepLinkRoute, getTargetWoeid, MAX_LINK_LENGTH, resolveDeepLinkRoute } from './deep-link';
 import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
 import { dismissToRoot } from './navigation-ref';
 import { resolveUniversalLinkTarget } from './universal-links';
@@ -48,7 +48,17 @@ async function routeUniversalLink({ path, initial }: IncomingLink): Promise<stri
   return toHref(resolved);
 }
 
-function routeAppLink({ path, initial }: IncomingLink): string {
+/**
+ * The router freezes for minutes over a query with thousands of keys. It also unwraps a URL given in the query
+ * (`__expo_url`) and throws when that is malformed, which at launch would leave the splash up for good.
+ */
+function isSafeForRouter(url: string): boolean {
+  if (url.length > MAX_LINK_LENGTH) return false;
+  if (!url.includes('?') || !URL.canParse(url)) return true;
+  return [...new URL(url).searchParams.values()].every((value) => !isWebUrl(value) || URL.canParse(value));
+}
+
+function routeAppLink({ path, initial }: IncomingLink): string | null {
   const attribution = parseDeepLinkAttribution(path);
   const isWidgetTap = attribution.source === 'widget';
   const resolved = resolveDeepLinkRoute(path);
@@ -56,7 +66,7 @@ function routeAppLink({ path, initial }: IncomingLink): string {
   // Includes an ordinary launch, for which the router passes the application's bare URL.
   if (!resolved && !isWebUrl(path)) {
     if (isWidgetTap) emitDeepLinkUrl(path, attribution);
-    return path;
+    return isSafeForRouter(path) ? path : null;
   }
 
   if (!initial) dismissToRoot();

@@ -10,11 +10,9 @@ import type { ResolveLocationByLinkQuery } from '@/graphql/generated/graphql';
 import { getCurrentLanguage } from '@/i18n/i18n';
 import { TimeLimitError, withTimeLimit } from '@platform/with-time-limit';
 import { type ActiveAlertRef, type AlertsBlock, seedActiveAlerts } from './active-alerts';
-import { isWoeid, toPlaceDeepLink } from './deep-link';
+import { isWoeid, MAX_LINK_LENGTH, toPlaceDeepLink } from './deep-link';
 
 const RESOLVER_TIMEOUT_MS = 2000;
-/** Far above any link of the web site. A request that the service refuses for its size would count as an outage. */
-const MAX_LINK_LENGTH = 8192;
 
 export type UniversalLinkResolution = {
   deepLink: string;
@@ -54,6 +52,7 @@ async function queryUniversalLinkLocation(
   link: string,
   { timeoutMs = RESOLVER_TIMEOUT_MS, withAlerts = false }: LookupOptions,
 ): Promise<Lookup> {
+  // A request that the service refuses for its size would count as an outage.
   if (link.length > MAX_LINK_LENGTH) return {};
   const request = new AbortController();
   // Deduplicated, a second tap on the same link would be aborted along with the first.

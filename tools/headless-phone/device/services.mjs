@@ -71,6 +71,7 @@ export function scriptServices({ copy }, state, { later, emit }) {
     },
     DeviceInfo: { constants: { Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels } } },
     SourceCode: { constants: { scriptURL: 'assets://index.android.bundle' } },
+    IntentAndroid: { getInitialURL: async () => state.link ?? null },
     I18nManager: { constants: { isRTL: false } },
     AppState: {
       constants: { initialAppState: 'active' },

@@ -1,13 +1,12 @@
 import assert from 'node:assert/strict';
-import { test } from 'node:test';
-import { FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk, withPhone } from '../walk.mjs';
+import { FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk } from '../walk.mjs';
 
 const SITE = 'https://weather.zarvo.example';
 const BROWSER = 'org.example.browser';
 const HOSTILE_LINKS = [
+  'zarvo-weather://x?__expo_url=https://[',
   'zarvo-weather://%E0%A4%A?%=%',
   'zarvo-weather://///evil.test',
-  'zarvo-weather://x?__expo_url=https://[',
   `zarvo-weather://x?${'a=1&'.repeat(25_000)}`,
   'https://[',
 ];
@@ -42,7 +41,7 @@ walk(
     await phone.until('the saved place', () => phone.state.storage[PLACES_KEY].includes('Seattle'));
     await phone.until('the sheet to close', () => !phone.texts().includes('Edit'));
     await phone.rest();
-    console.log(phone.texts().slice(0, 30));
+    assert.match(phone.texts().join(), /^Seattle,/);
     phone.openLink(`${SITE}/manage-places`);
     await phone.find('Reorder Seattle');
   },
@@ -52,7 +51,7 @@ walk(
   'a shared alert opens at launch',
   returning(`${SITE}/weather/new-orleans-1389?share_alert=13892`, LONDON),
   async (phone) => {
-    await phone.find(/Until further notice|alert-detail/);
+    await phone.find('Until further notice');
     phone.back();
     await phone.find('3 weather alerts');
   },
@@ -68,14 +67,17 @@ walk(
   },
 );
 
-for (const link of HOSTILE_LINKS) {
-  test(`the router survives ${link.slice(0, 40)}`, () =>
-    withPhone(returning(link, LONDON, NEW_ORLEANS), async (phone) => {
-      await phone.until('a screen', () => phone.texts().length > 0);
+walk(
+  'hostile links neither crash the router nor leave the application',
+  returning(HOSTILE_LINKS[0], LONDON, NEW_ORLEANS),
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    for (const link of HOSTILE_LINKS) {
       phone.openLink(link);
       await phone.rest();
-      phone.openLink('zarvo-weather://1389');
-      await phone.find('3 weather alerts');
-      assert.deepEqual(callsOf(phone, 'openURL'), []);
-    }));
-}
+    }
+    phone.openLink('zarvo-weather://1389');
+    await phone.find('3 weather alerts');
+    assert.deepEqual(callsOf(phone, 'openURL'), []);
+  },
+);
