@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
-import { button, placeName, told } from './on-screen';
+import { button, placeName, searchField, told } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { control, london, seattle, tokyo } from './weather-service';
 
@@ -25,6 +25,7 @@ async function launch(page: Page, launchLink?: string) {
 const appOpens = async (page: Page) =>
   (await told(page, 'logEvent')).filter(({ name }) => name === 'app_open').map(({ params }) => params);
 const browserTabs = async (page: Page) => (await told(page, 'openInAppBrowser')).map(({ url }) => url);
+const selectedDot = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 
 async function openPlaces(page: Page) {
   await button(page, 'Search places').click();
@@ -39,7 +40,7 @@ test('a shared alert launches into its sheet, over its newly saved place; the ne
   await startOnboarded(page, london);
   await launch(page, `${NEW_ORLEANS}?source=share&share_id=${SHARE_ID}&share_alert=13892`);
   await expect(page).toHaveURL('/alert-detail?woeid=1389&alertId=13892');
-  await expect(page.getByText('Until further notice')).toBeInViewport();
+  await expect(selectedDot(page, 'Page 2 of 3')).toBeVisible();
   await page.goBack();
   await expect(placeName(page)).toHaveText('New Orleans');
 
@@ -48,7 +49,7 @@ test('a shared alert launches into its sheet, over its newly saved place; the ne
   await expect(page).toHaveURL('/alert-list?woeid=1389');
   await openLink(page, `${NEW_ORLEANS}?share_alert=13891`);
   await expect(page).toHaveURL('/alert-detail?woeid=1389&alertId=13891');
-  await expect(page.getByText('Until further notice')).not.toBeInViewport();
+  await expect(selectedDot(page, 'Page 1 of 3')).toBeVisible();
   await openLink(page, `zarvo-weather://${seattle}/alert-detail/0`);
   await expect(page).toHaveURL('/alert-detail?woeid=1149&alertIndex=0');
   await expect(page.getByText('Seattle, Washington')).toBeInViewport();
@@ -106,7 +107,10 @@ test('unknown and slow pages go to a browser tab, and hostile links stay inside 
 });
 
 test('a link does not answer the welcome of a first run', async ({ page }) => {
-  await launch(page, NEW_ORLEANS);
-  await expect.poll(() => appOpens(page)).toHaveLength(1);
+  await launch(page, `${SITE}/weather/tokyo-1001`);
   await expect(button(page, 'Search for a city')).toBeVisible();
+  await openLink(page, NEW_ORLEANS);
+  await expect.poll(() => appOpens(page)).toHaveLength(2);
+  await button(page, 'Search for a city').click();
+  await expect(searchField(page)).toBeVisible();
 });

@@ -39,7 +39,7 @@ export function describeTurboModule(name) {
 
 /** The same for an Expo module, with the properties and events of its views. */
 export function describeExpoModule(name) {
-  const named = new RegExp(`(Name|@ExpoModule)\\("${name}"`);
+  const named = new RegExp(`(Name\\(|@ExpoModule\\(|MODULE_NAME = )"${name}"`);
   const text = expoSources.find((source) => named.test(source.text))?.text;
   if (!text) return undefined;
   const methods = (pattern, isAsync) => all(text, pattern).map((name) => ({ name, isAsync }));

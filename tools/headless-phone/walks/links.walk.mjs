@@ -51,7 +51,9 @@ walk(
   'a shared alert opens at launch',
   returning(`${SITE}/weather/new-orleans-1389?share_alert=13892`, LONDON),
   async (phone) => {
-    await phone.find('Until further notice');
+    await phone.find('Back to alerts list');
+    // Only the second alert has no end.
+    await phone.until('the second alert', () => !phone.texts().includes('To'));
     phone.back();
     await phone.find('3 weather alerts');
   },
@@ -79,5 +81,15 @@ walk(
     phone.openLink('zarvo-weather://1389');
     await phone.find('3 weather alerts');
     assert.deepEqual(callsOf(phone, 'openURL'), []);
+  },
+);
+
+walk(
+  'the web site’s own screen opens at launch',
+  returning(`${SITE}/manage-places`, LONDON),
+  async (phone) => {
+    await phone.find('Reorder London');
+    phone.back();
+    await phone.find(FIRST_CARD);
   },
 );
