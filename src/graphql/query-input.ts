@@ -5,6 +5,9 @@ import type { ZarvoWeatherUnitSystem } from './generated/graphql';
 /** Names the place of a weather query. The other members stay absent: null would make a cache entry of its own. */
 export type WeatherQueryInput = { woeid: number } | { latitude: number; longitude: number };
 
+/** GraphQL's Int. The service rejects a larger identifier, and a rejected forecast query counts as an outage. */
+export const MAX_WOEID = 2 ** 31 - 1;
+
 type Place = {
   woeid?: number | null;
   coordinates?: { latitude: number; longitude: number } | null;

@@ -1,3 +1,5 @@
+import { MAX_WOEID } from '@/graphql/query-input';
+
 export type DeepLinkTarget = { kind: 'current' } | { kind: 'woeid'; woeid: number };
 type AlertRoute = '/alert-list' | '/alert-detail';
 
@@ -10,8 +12,6 @@ export type DeepLinkRoute = {
 };
 
 const SCHEME = /^[a-z][a-z\d+.-]*:\/\//i;
-/** GraphQL's Int. The service rejects a larger number, and a rejected forecast query counts as an outage. */
-const MAX_WOEID = 2 ** 31 - 1;
 /** Far above any genuine link. A longer one is passed neither to the service nor to the router. */
 export const MAX_LINK_LENGTH = 2048;
 

@@ -1,11 +1,12 @@
 import type { DeepLinkAttribution } from './attribution';
 
-type LinkListener = (url: string, attribution: DeepLinkAttribution) => void;
+type PendingDeepLink = [url: string, attribution: DeepLinkAttribution];
+type LinkListener = (...link: PendingDeepLink) => void;
 type CancelListener = () => void;
 
 const linkListeners = new Set<LinkListener>();
 const cancelListeners = new Set<CancelListener>();
-let pendingLink: Parameters<LinkListener> | undefined;
+let pendingLink: PendingDeepLink | undefined;
 let revision = 0;
 
 /** Publishes an accepted link to current and future subscribers. */

@@ -1,13 +1,10 @@
-import { buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
+import { MAX_WOEID, buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
 
 /** The router gives a list for a parameter that a URL repeats. */
 export type RouteParam = string | string[] | undefined;
 
 /** The route parameters that name a place. */
 export type PlaceParams = { woeid?: RouteParam; latitude?: RouteParam; longitude?: RouteParam };
-
-/** A larger identifier overflows GraphQL's Int, and the gateway's error would count as an outage. */
-const MAX_WOEID = 2 ** 31 - 1;
 
 // Stricter than Number(), which also accepts blanks, exponents and hexadecimal.
 const INTEGER = /^\d+$/;
