@@ -1,6 +1,7 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { StrictMode } from 'react';
 import { config } from '@/core/config';
+import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { MigrationContext } from '@/core/migration';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { stubStore } from '@/core/storage/testing';
@@ -12,6 +13,8 @@ import {
   useNotificationPreferences,
 } from './notification-preferences';
 import { DEFAULT_NOTIFICATION_PREFERENCES as defaults } from './notification-preferences-record';
+
+vi.mock('@/core/launch-checkpoints');
 
 let store: ReturnType<typeof stubStore>;
 const key = config.notificationPreferencesStorageKey;
@@ -121,8 +124,10 @@ it('writes nothing until the record can be read, and keeps what the user has cha
   store.texts.set(key, recordOf(chosen));
   // Strict mode reads twice.
   store.failReads(4);
+  vi.mocked(markLaunchCheckpoint).mockClear();
   const { held, change } = await startHolder();
   expect(held().isHydrated).toBe(false);
+  expect(markLaunchCheckpoint).toHaveBeenCalledWith('notification_preferences_hydrated');
   await returnToForeground();
   await change((holder) => holder.setDailyTime('20:00'));
   expect(held()).toMatchObject({ isHydrated: false, preferences: { daily: { time: '20:00' } } });
