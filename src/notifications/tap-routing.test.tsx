@@ -1,6 +1,6 @@
+import type { Receipt } from '@notifications';
 import { stubStore } from '@/core/storage/testing';
 import { resolveUniversalLinkToSavedLocation } from '@/links/universal-links';
-import type { Receipt } from '@notifications';
 import { told } from '@platform/testing';
 import type { LocationKey } from './notification-preferences-record';
 import { saveStoredSevereReceipts } from './subscriptions/stored-receipts';
@@ -9,11 +9,14 @@ import { logForegroundMessage, routeFromMessage } from './tap-routing';
 const { steps, record } = vi.hoisted(() => {
   const steps: string[] = [];
   const describe = (value: unknown) => (typeof value === 'object' ? JSON.stringify(value) : String(value));
-  const record = (...values: unknown[]) => void steps.push(values.map(describe).join(' ').replaceAll('"', ''));
+  const record = (...values: unknown[]) =>
+    void steps.push(values.map(describe).join(' ').replaceAll('"', ''));
   return { steps, record };
 });
 vi.mock('expo-router', () => ({
-  router: { navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params) },
+  router: {
+    navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params),
+  },
 }));
 vi.mock('@/links/navigation-ref', () => ({ dismissToRoot: () => record('dismiss') }));
 vi.mock('@/links/link-bus', () => ({ emitDeepLinkUrl: record }));
@@ -27,7 +30,11 @@ const entry = (identity: string, ...keys: LocationKey[]) => ({
   keys,
   receipt: { type: 'severe', topicName: '', dimensions: {} } as Receipt,
 });
-const forecast = (woeid: number, attribution: string) => ['dismiss', `zarvo-weather://${woeid} {${attribution}}`, '/ {}'];
+const forecast = (woeid: number, attribution: string) => [
+  'dismiss',
+  `zarvo-weather://${woeid} {${attribution}}`,
+  '/ {}',
+];
 const alertOf = (woeid: number, alertId?: string) => [
   ...forecast(woeid, 'source:severe-notification'),
   `if live ${woeid} ${alertId}`,
@@ -72,7 +79,9 @@ it.each([
   await routeFromMessage({ data });
 
   expect(steps).toEqual(expected);
-  expect(told('logMessage')).toMatchObject([{ attributes: { code: 'notification_tapped', type: data.type } }]);
+  expect(told('logMessage')).toMatchObject([
+    { attributes: { code: 'notification_tapped', type: data.type } },
+  ]);
 });
 
 it('reports a failed lookup and tries the next clue', async () => {
@@ -92,6 +101,8 @@ it('ignores a message without data, and only logs one in the foreground', async 
   logForegroundMessage({});
   logForegroundMessage({ data: { woeid: '12' } });
 
-  expect(told('logMessage')).toMatchObject([{ attributes: { code: 'foreground_message_received', type: 'unknown' } }]);
+  expect(told('logMessage')).toMatchObject([
+    { attributes: { code: 'foreground_message_received', type: 'unknown' } },
+  ]);
   expect(steps).toEqual([]);
 });

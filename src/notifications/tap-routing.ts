@@ -64,7 +64,9 @@ async function routeSevereTap({ geohash, woeid, link, alertId }: NotificationMes
   if (key) return navigateToSevereAlertDetail(key, asText(alertId));
   if (typeof link !== 'string') return;
 
-  const deepLink = await resolveUniversalLinkToSavedLocation(link).catch(logSevereFailure('severe_tap_link_failed'));
+  const deepLink = await resolveUniversalLinkToSavedLocation(link).catch(
+    logSevereFailure('severe_tap_link_failed'),
+  );
   if (deepLink) navigateToDeepLink(deepLink, SEVERE_SOURCE, 'universal-link');
 }
 
@@ -81,5 +83,9 @@ export async function routeFromMessage(message: PushMessage | null): Promise<voi
 
 export function logForegroundMessage({ data }: PushMessage): void {
   if (data)
-    logMessageEvent('foreground_message_received', 'notifications: push received in foreground (suppressed)', data);
+    logMessageEvent(
+      'foreground_message_received',
+      'notifications: push received in foreground (suppressed)',
+      data,
+    );
 }

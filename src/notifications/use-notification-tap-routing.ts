@@ -1,5 +1,10 @@
 import { useEffect } from 'react';
-import { getInitialNotification, onForegroundMessage, onNotificationOpened, type PushMessage } from '@platform/push';
+import {
+  getInitialNotification,
+  onForegroundMessage,
+  onNotificationOpened,
+  type PushMessage,
+} from '@platform/push';
 import { logForegroundMessage, routeFromMessage } from './tap-routing';
 
 /** The routing modules load with the first message, and most launches have none. */

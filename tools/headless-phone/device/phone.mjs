@@ -33,6 +33,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     ownModules: {},
     grants: false,
     isOffline: false,
+    hasScreen: true,
     position: { latitude: 35.685, longitude: 139.751 },
     route: (address) => address.replace(GATEWAY, gatewayUrl),
     manifest: { ...manifest, extra: { ...manifest.extra, ...settings.extra } },
@@ -96,7 +97,8 @@ export function startPhone(gatewayUrl, settings = {}) {
 
   guarded(() => {
     app.run(readFileSync(BUNDLE, 'utf8'), 'phone-bundle');
-    global.RN$AppRegistry.runApplication('main', app.copy({ rootTag: 1, initialProps: {}, fabric: true }));
+    if (state.hasScreen)
+      global.RN$AppRegistry.runApplication('main', app.copy({ rootTag: 1, initialProps: {}, fabric: true }));
   }, [])();
 
   return {
@@ -112,6 +114,10 @@ export function startPhone(gatewayUrl, settings = {}) {
     setAppState: (name) => emit('appStateDidChange', { app_state: name }),
     openLink: (url) => emit('url', { url }),
     openNotification: (message) => emit('rnfb_messaging_notification_opened', message),
+    runTask(taskName, data) {
+      const tasks = global.expo.modules.ExpoTaskManager;
+      tasks.emit(tasks.EVENT_NAME, { data, error: null, executionInfo: { eventId: '1', taskName } });
+    },
     setColorScheme: (colorScheme) =>
       emit('appearanceChanged', { colorScheme: (state.colorScheme = colorScheme) }),
     switchOff() {

@@ -105,8 +105,18 @@ export function scriptServices({ copy }, state, { later, emit }) {
     NativeRNFBTurboApp: {
       constants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }] },
     },
-    NativeRNFBTurboAuth: { constants: { APP_LANGUAGE: {}, APP_USER: {} } },
-    NativeRNFBTurboMessaging: { getToken: () => 'token', getInitialNotification: () => null },
+    NativeRNFBTurboAuth: {
+      constants: { APP_LANGUAGE: {}, APP_USER: {} },
+      signInAnonymously: () => ({ user: { uid: 'anonymous', isAnonymous: true } }),
+    },
+    NativeRNFBTurboFirestoreDocument: {
+      documentGet: (_app, _database, path) => ({ path, exists: false, metadata: [false, false] }),
+    },
+    NativeRNFBTurboMessaging: {
+      getToken: () => 'token',
+      getInitialNotification: () => null,
+      hasPermission: () => Number(permissions.notifications === 'granted'),
+    },
     NativeRNFBTurboConfig: {
       constants: remote,
       setConfigSettings: remoteResult,
@@ -141,6 +151,7 @@ export function scriptServices({ copy }, state, { later, emit }) {
       getPermissionsAsync: () => permission('notifications'),
       requestPermissionsAsync: () => request('notifications'),
     },
+    ExpoTaskManager: { __expo_module_name__: 'ExpoTaskManager', EVENT_NAME: 'TaskManager.executeTask' },
     ExpoImage: { Image: SharedObject },
     ExpoVideo: {
       VideoThumbnail: SharedObject,

@@ -5,37 +5,46 @@ const TASK = '@zarvo-weather/current-location-geofence';
 const topicOf = (woeid) => `daily-${woeid}-en-GB-uk_hybrid-0800-Europe_London`;
 const TOKYO_TOPIC = topicOf(1001);
 
-const argumentsOf = (phone, method) => phone.calls.filter((call) => call.method === method).map(({ args }) => args);
+const argumentsOf = (phone, method) =>
+  phone.calls.filter((call) => call.method === method).map(({ args }) => args);
 const topicsOf = (phone, method) => argumentsOf(phone, method).map(([topic]) => topic);
 const storedTopics = (phone) =>
-  JSON.parse(phone.state.storage['@zarvo-weather/notification-receipts:v1'] ?? '{"receipts":[]}').receipts.map(
-    ({ receipt }) => receipt.topicName,
-  );
+  JSON.parse(
+    phone.state.storage['@zarvo-weather/notification-receipts:v1'] ?? '{"receipts":[]}',
+  ).receipts.map(({ receipt }) => receipt.topicName);
 
-walk('onboarding creates both channels and subscribes to the daily topic', { grants: true }, async (phone) => {
-  await phone.press('Use my location');
-  await phone.press('Allow notifications');
-  await phone.until('the receipt', () => storedTopics(phone).includes(TOKYO_TOPIC));
+walk(
+  'onboarding creates both channels and subscribes to the daily topic',
+  { grants: true },
+  async (phone) => {
+    await phone.press('Use my location');
+    await phone.press('Allow notifications');
+    await phone.until('the receipt', () => storedTopics(phone).includes(TOKYO_TOPIC));
 
-  assert.deepEqual(
-    argumentsOf(phone, 'setNotificationChannelAsync').map(([id, { name, importance }]) => [id, name, importance]),
-    [
-      ['daily-forecasts', 'Daily forecast', 6],
-      ['severe-alerts', 'Warnings and advisories', 6],
-    ],
-  );
-  assert.deepEqual([...new Set(topicsOf(phone, 'subscribeToTopic'))], [TOKYO_TOPIC]);
-  assert.equal(argumentsOf(phone, 'signInAnonymously').length, 1);
-  const [, database, path] = argumentsOf(phone, 'documentSet')[0];
-  assert.deepEqual([database, path], ['brackwell', TOKYO_TOPIC.replace('daily-', 'active_topics_daily/')]);
+    assert.deepEqual(
+      argumentsOf(phone, 'setNotificationChannelAsync').map(([id, { name, importance }]) => [
+        id,
+        name,
+        importance,
+      ]),
+      [
+        ['daily-forecasts', 'Daily forecast', 6],
+        ['severe-alerts', 'Warnings and advisories', 6],
+      ],
+    );
+    assert.deepEqual([...new Set(topicsOf(phone, 'subscribeToTopic'))], [TOKYO_TOPIC]);
+    assert.equal(argumentsOf(phone, 'signInAnonymously').length, 1);
+    const [, database, path] = argumentsOf(phone, 'documentSet')[0];
+    assert.deepEqual([database, path], ['brackwell', TOKYO_TOPIC.replace('daily-', 'active_topics_daily/')]);
 
-  // A return to the foreground reaffirms, which reads the registry.
-  const writes = argumentsOf(phone, 'documentSet').length;
-  phone.setAppState('background');
-  phone.setAppState('active');
-  await phone.until('the reaffirmation', () => argumentsOf(phone, 'documentSet').length > writes);
-  assert.deepEqual(argumentsOf(phone, 'logHandledError'), []);
-});
+    // A return to the foreground reaffirms, which reads the registry.
+    const writes = argumentsOf(phone, 'documentSet').length;
+    phone.setAppState('background');
+    phone.setAppState('active');
+    await phone.until('the reaffirmation', () => argumentsOf(phone, 'documentSet').length > writes);
+    assert.deepEqual(argumentsOf(phone, 'logHandledError'), []);
+  },
+);
 
 const dailyHere = {
   severe: { enabled: false, severities: [], locations: [] },
@@ -47,13 +56,18 @@ walk(
   {
     hasScreen: false,
     permissions: { location: 'granted', background: 'granted', notifications: 'granted' },
-    storage: { '@zarvo-weather/notification-preferences:v1': JSON.stringify({ version: 1, preferences: dailyHere }) },
+    storage: {
+      '@zarvo-weather/notification-preferences:v1': JSON.stringify({ version: 1, preferences: dailyHere }),
+    },
   },
   async (phone) => {
     const { position } = phone.state;
     async function leaveFence(exits) {
       phone.runTask(TASK, { eventType: 2, region: { latitude: 0, longitude: 0, radius: 2000 } });
-      await phone.until('the end of the task', () => argumentsOf(phone, 'notifyTaskFinishedAsync').length === exits);
+      await phone.until(
+        'the end of the task',
+        () => argumentsOf(phone, 'notifyTaskFinishedAsync').length === exits,
+      );
     }
 
     await leaveFence(1);
@@ -74,7 +88,9 @@ walk(
     storage: onboarded(LONDON, place(1001, 'Tokyo')),
     permissions: { notifications: 'granted' },
     results: {
-      NativeRNFBTurboMessaging: { getInitialNotification: () => ({ data: { type: 'daily', woeid: '1001' } }) },
+      NativeRNFBTurboMessaging: {
+        getInitialNotification: () => ({ data: { type: 'daily', woeid: '1001' } }),
+      },
     },
   },
   async (phone) => {
@@ -86,6 +102,9 @@ walk(
     await phone.until('the sheet to close', () => !phone.texts().includes('Edit'));
     await phone.find('London');
 
-    assert.deepEqual(phone.calls.filter(({ module }) => /Auth|Firestore/.test(module)), []);
+    assert.deepEqual(
+      phone.calls.filter(({ module }) => /Auth|Firestore/.test(module)),
+      [],
+    );
   },
 );
