@@ -19,6 +19,9 @@ import type { TopicDimensions, TopicType } from './topics';
 type RegistryOperation = 'subscribe' | 'unsubscribe' | 'reaffirm';
 type TypedDimensions<Type extends TopicType> = { type: Type; dims: TopicDimensions[Type] };
 
+/** Beside these fields a document holds the dimensions of its topic. */
+type RegistryTopicDocument = Record<'subscriber_count' | 'last_subscribed_at' | 'ttl', unknown>;
+
 const DOCUMENT_LIFETIME_MS = 60 * 24 * 60 * 60_000;
 /** Offline, a Firestore write stays pending until the connection is back. */
 const OPERATION_LIMIT_MS = 10_000;
@@ -77,7 +80,10 @@ const renewal = () => ({
   ttl: new Date(Date.now() + DOCUMENT_LIFETIME_MS),
 });
 
-const newSubscriber = <Type extends TopicType>({ type, dims }: TypedDimensions<Type>) => ({
+const newSubscriber = <Type extends TopicType>({
+  type,
+  dims,
+}: TypedDimensions<Type>): RegistryTopicDocument => ({
   subscriber_count: increment(1),
   ...renewal(),
   ...Object.fromEntries(DIMENSION_FIELDS[type].map((field) => [field, dims[field]])),

@@ -14,8 +14,10 @@ const { steps, record } = vi.hoisted(() => {
   return { steps, record };
 });
 vi.mock('expo-router', () => ({
-  router: {
-    navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params),
+  default: {
+    router: {
+      navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params),
+    },
   },
 }));
 vi.mock('@/links/navigation-ref', () => ({ dismissToRoot: () => record('dismiss') }));

@@ -6,7 +6,7 @@ import { act } from '@testing-library/react';
 import { i18n } from '@/i18n/i18n';
 import { getAppState } from '@platform/app-state';
 import { getPhoneSetup } from '@platform/browser-phone';
-import { subscribedTopics, switchApplication } from '@platform/testing';
+import { subscribedTopics, switchApplication, told } from '@platform/testing';
 import { defineCurrentLocationGeofenceTask } from '../geofence/exit-task';
 import { loadStoredReceipts, loadStoredSevereReceipts } from '../subscriptions/stored-receipts';
 import { expectedTopics, initialChoices } from './choices';
@@ -134,9 +134,36 @@ async function walk(seed: number, trail: string[]) {
   return { topics: subscribedTopics(), receipts, expected: expectedTopics(choices) };
 }
 
-it('ends with the chosen topics and no others after any walk', { timeout: 120_000 }, async () => {
+beforeEach(() => {
   vi.useFakeTimers();
   for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+});
+
+it('follows every choice and a new token at once; a new language only renames the channels', async () => {
+  const pick = createPick(1);
+  const choices = initialChoices();
+  stubDevice(choices);
+  const app = await launchApp();
+  await settle();
+
+  for (let step = 0; step < 200; step++) {
+    const [name, take] = pick(Object.entries({ ...userSteps, refreshToken: serviceSteps.refreshToken }));
+    act(() => take(choices, pick, app.result.current));
+    await settle();
+    expect(subscribedTopics(), `step ${step}: ${name}`).toEqual(expectedTopics(choices));
+  }
+
+  globalThis.phone!.log.length = 0;
+  await act(() => i18n.changeLanguage('en-GB'));
+  await settle();
+  expect(globalThis.phone!.log).toHaveLength(2);
+  expect(told('createChannel')).toMatchObject([
+    ['daily-forecasts', 'Daily forecast', 'Sent once a day, at a time you set.', 4],
+    ['severe-alerts', i18n.t('notifications.severe.title'), expect.any(String), 4],
+  ]);
+});
+
+it('ends with the chosen topics and no others after any walk', { timeout: 120_000 }, async () => {
   defineCurrentLocationGeofenceTask();
   let walksWithTopics = 0;
 
