@@ -8,9 +8,13 @@ import { logForegroundMessage, routeFromMessage } from './tap-routing';
 
 const { steps, record } = vi.hoisted(() => {
   const steps: string[] = [];
-  const describe = (value: unknown) => (typeof value === 'object' ? JSON.stringify(value) : String(value));
   const record = (...values: unknown[]) =>
-    void steps.push(values.map(describe).join(' ').replaceAll('"', ''));
+    void steps.push(
+      values
+        .map((value) => JSON.stringify(value) ?? 'undefined')
+        .join(' ')
+        .replaceAll('"', ''),
+    );
   return { steps, record };
 });
 vi.mock('expo-router', () => ({

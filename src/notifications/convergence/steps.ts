@@ -107,7 +107,7 @@ export const serviceSteps = {
     getPhoneSetup().troubles = { ...getPhoneSetup().troubles, [call]: pick(TROUBLES[call]!) };
   },
   endTroubles: () => void (getPhoneSetup().troubles = {}),
-  refreshToken() {
+  refreshToken: () => {
     remember('push-topics', []);
     globalThis.phone!.refreshPushToken('new');
   },

@@ -123,7 +123,7 @@ describe('the exit task', () => {
     },
   );
 
-  it.each([
+  it.each<[string, () => void | Promise<void>]>([
     ['flag-off', () => persistGeofenceFlag(false)],
     ['no-inputs', () => localStorage.removeItem(config.notificationPreferencesStorageKey)],
     ['not-wanted', () => persistSevereFeatureFlag(false)],
