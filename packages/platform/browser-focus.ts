@@ -10,6 +10,15 @@ export const focusFirst = (element: Element | null): boolean =>
     return target === document.activeElement;
   });
 
+/** `focusFirst` for a screen whose code may still be loading. The returned function stops the wait. */
+export function focusFirstWhenRendered(screen: Element): () => void {
+  const observer = new MutationObserver(() => {
+    if (screen.contains(document.activeElement) || focusFirst(screen)) observer.disconnect();
+  });
+  if (!focusFirst(screen)) observer.observe(screen, { childList: true, subtree: true });
+  return () => observer.disconnect();
+}
+
 /** Whatever asks for the focus by itself comes first, even if a little later. */
 const PATIENCE_MS = 400;
 

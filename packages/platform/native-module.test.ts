@@ -46,3 +46,12 @@ it('tells of a changed consent only', async () => {
   expect(listener).toHaveBeenCalledOnce();
   expect(await getConsent()).toEqual({ record: { jurisdictionType: 'GDPR' }, isGDPR: true });
 });
+
+it('fails to show the privacy links without their module', async () => {
+  vi.resetModules();
+  vi.doMock('./native-module', () => ({ findNativeModule: () => null }));
+  const { showPrivacyLinks } = await import('./privacy');
+  vi.doUnmock('./native-module');
+
+  await expect(showPrivacyLinks()).rejects.toThrow('Privacy');
+});

@@ -3,7 +3,7 @@ import { type ComponentProps, type PropsWithChildren, type ReactNode, useEffect,
 import { type FocusEvent, type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useReduceMotion } from './accessibility';
-import { focusFirst } from './browser-focus';
+import { focusFirstWhenRendered } from './browser-focus';
 
 /**
  * A browser has no sheets of its own. A stack that gives `sheetLayout` to its screens, and `asSheet(options)` to
@@ -45,7 +45,7 @@ function ScreenFocus({ isFirst, children }: PropsWithChildren<{ isFirst: boolean
     const element = screen.current as unknown as HTMLElement;
     if (!isOnTop || element.contains(document.activeElement)) return;
     if (latest.current?.isConnected) latest.current.focus();
-    else if (latest.current || !isFirst) focusFirst(element);
+    else if (latest.current || !isFirst) return focusFirstWhenRendered(element);
   }, [isOnTop, isFirst]);
   const keep = ({ target }: FocusEvent) => {
     latest.current = target as unknown as HTMLElement;
@@ -73,7 +73,8 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
   const isReduceMotion = useReduceMotion();
   useEffect(() => {
     // One listener per sheet: a shared function is registered once, and the first sheet to close would remove it.
-    const listener = (event: KeyboardEvent) => closeOnEscape(event);
+    // An object, because React Compiler hoists a wrapping function to module scope.
+    const listener = { handleEvent: closeOnEscape };
     window.addEventListener('keydown', listener);
     return () => window.removeEventListener('keydown', listener);
   }, []);

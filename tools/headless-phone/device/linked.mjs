@@ -16,6 +16,7 @@ export { manifest };
 const declarations = read([
   'node_modules/react-native/src/private/**/Native*.js',
   ...libraryFolders.map((root) => `${root}/{src,specs}/**/Native*.ts`),
+  ...libraryFolders.map((root) => `${root}/src/specs/Native*.js`),
 ]);
 const javaSources = read(libraryFolders.map((root) => `${root}/android/src/main/**/*Module.{java,kt}`));
 const expoSources = read(expoFolders.map((folder) => `${folder}/src/main/**/*Module.kt`));
