@@ -1,9 +1,9 @@
 import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
-import { boxOf, comeBack, placeName, raiseSheet, weatherSheet } from './on-screen';
+import { boxOf, button, comeBack, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { settle, watchPage } from './watch-page';
-import { control, goldenGatePark, london, newYork } from './weather-service';
+import { control, goldenGatePark, london, newOrleans, newYork } from './weather-service';
 
 const temperature = (page: Page) =>
   page
@@ -62,11 +62,12 @@ test.describe('recovers by itself', () => {
   }
 
   test('from half an answer, and shows the other half meanwhile', async ({ page }) => {
-    await startOnboarded(page, london);
+    await startOnboarded(page, newOrleans);
     await page.clock.install();
     await control(page, { failOperation: { name: 'GetDailyForecast' } });
     await page.goto('/');
     await expect(conditions(page)).toBeVisible();
+    await expect(weatherSheet(page).getByRole('button', { name: /alerts/i })).toBeVisible();
     await page.waitForTimeout(5000);
     await expect(conditions(page)).toBeVisible();
     await expect(page.getByText('Trouble loading some data')).toBeHidden();
@@ -98,6 +99,53 @@ test.describe('recovers by itself', () => {
     await expect(placeName(page)).toHaveText('London');
     await expect(conditions(page)).toBeVisible();
   });
+});
+
+test('a retry that fails takes no weather away, and its button stays within a narrow window', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 780 });
+  await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
+  await startOnboarded(page, london);
+  await page.clock.install();
+  await page.goto('/');
+  const moon = weatherSheet(page).getByText('Moonrise');
+  await expect(moon).toBeAttached();
+
+  await page.route(/graphql/, (route) => route.abort());
+  await page.clock.fastForward(6 * 60_000);
+  await comeBack(page);
+  await expect(page.getByText('No internet connection')).toBeVisible();
+  const retry = button(page, 'Try again');
+  const { x, width } = await boxOf(retry);
+  expect(x + width).toBeLessThanOrEqual(360);
+  const failed = page.waitForEvent('requestfailed', (request) => /GetMoon/.test(request.postData() ?? ''));
+  await retry.click();
+  await failed;
+
+  await page.unroute(/graphql/);
+  await page.clock.fastForward(31_000);
+  await expect(conditions(page)).toBeVisible();
+  await expect(page.getByText('Coming up')).toBeAttached();
+  await expect(moon).toBeAttached();
+});
+
+test('nothing beneath the upgrade screen can be reached', async ({ page }) => {
+  await startOnboarded(page, london);
+  await control(page, { failOperation: { name: 'GetMoon', errorCode: 'UPGRADE_REQUIRED' } });
+  await page.goto('/');
+  await expect(button(page, 'Update now')).toBeVisible();
+  await expect(page.getByRole('button')).toHaveCount(1);
+  await page.keyboard.press('Tab');
+  await expect(button(page, 'Update now')).toBeFocused();
+});
+
+test('the way home from an unknown page leads back to the one forecast', async ({ page }) => {
+  await startOnboarded(page, london);
+  await page.goto('/no-such-page');
+  await page.getByRole('link', { name: 'Go to home screen!' }).click();
+  await expect(placeName(page)).toHaveText('London');
+  await expect(page.locator('#forecast-pager')).toHaveCount(1);
 });
 
 test('a place that the service no longer knows keeps its name and leaves the others alone', async ({

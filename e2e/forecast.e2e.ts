@@ -1,7 +1,17 @@
 import { expect, type Page } from '@playwright/test';
 import { drag, type Point } from './drag';
 import { test } from './fixtures';
-import { centreOf, comeBack, expectSheetAt, findRaised, placeName, told } from './on-screen';
+import {
+  boxOf,
+  centreOf,
+  comeBack,
+  expectSheetAt,
+  findRaised,
+  placeName,
+  raiseSheet,
+  told,
+  weatherSheet,
+} from './on-screen';
 import { startOnboarded } from './onboarded';
 import { settle, watchPage } from './watch-page';
 import { control, holdRequests, london, newYork, seattle, tokyo } from './weather-service';
@@ -69,6 +79,59 @@ test('a mouse drags like a finger, and presses nothing on its way', async ({ pag
   await dots(page).first().press('Enter');
   await expect(placeName(page)).toHaveText('Seattle');
   await expect(page).toHaveURL('/');
+});
+
+test('a mouse on the photo turns the page', async ({ page }) => {
+  await openForecast(page, newYork, london);
+  await expect(page.getByTestId('cover-photo-image').locator('img').first()).toBeVisible();
+  await page.mouse.move(380, 250);
+  await page.mouse.down();
+  await page.mouse.move(60, 250, { steps: 20 });
+  await page.mouse.up();
+  await expect(placeName(page)).toHaveText('London');
+});
+
+test('a turn that is caught and dragged back ends with the name of the page in view', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.clock.install();
+  await openForecast(page, london, tokyo);
+  // Holds the turn at its first frame until the mouse has caught it.
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await dots(page).last().press('Enter');
+  await expect(placeName(page)).toHaveText('Tokyo');
+  await page.mouse.move(100, 250);
+  await page.mouse.down();
+  await page.mouse.move(200, 250, { steps: 10 });
+  await page.clock.resume();
+  await page.mouse.up();
+  await expect(placeName(page)).toHaveText('London');
+});
+
+test('the raised sheet clears a header whose place is named late', async ({ context, page }) => {
+  await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
+  await context.setGeolocation({ latitude: 51.5, longitude: -0.12 });
+  await context.grantPermissions(['geolocation']);
+  await control(page, { latencyMs: 500 });
+  await openForecast(page);
+  await expect(page.getByTestId('header-subtitle')).toContainText('Local time');
+  await raiseSheet(page);
+});
+
+test('two columns hold every card, each in its column', async ({ page }) => {
+  await page.setViewportSize({ width: 1000, height: 800 });
+  await openForecast(page, london);
+  const sheet = weatherSheet(page);
+  const columns = {
+    left: [/^Coming up$/i, /^Powered by/],
+    right: [/AQI/, /^Pollen$/, /Dew point/, /^Moonrise$/],
+  };
+  for (const [column, titles] of Object.entries(columns)) {
+    for (const title of titles) {
+      const { x } = await boxOf(sheet.getByText(title).first());
+      expect(x < 560 ? 'left' : 'right', `${title}`).toBe(column);
+    }
+  }
+  await expect(sheet).toHaveAccessibleDescription(/^Scroll to view/);
 });
 
 test('the sheet follows finger, wheel and keyboard, and rests in two places', async ({ page }) => {

@@ -142,6 +142,9 @@ test('a mouse and a finger move places, and the order stays', async ({ page }) =
   // Whatever ends a drag, it leads out of it.
   const cancelled = await moveOver(page, 'Seattle', 'London', putFingerDown);
   await cancelled.leave('touchCancel');
+  await expectRows(page, 'London', 'Seattle', 'Tokyo');
+  await (await moveOver(page, 'Tokyo', 'Seattle', putMouseDown)).leave();
+  await expectRows(page, 'London', 'Tokyo', 'Seattle');
   await done(page).click();
   await expect(done(page)).toHaveCount(0);
   await button(page, 'Close places').click();
@@ -149,7 +152,7 @@ test('a mouse and a finger move places, and the order stays', async ({ page }) =
   await expectForecast(page, 'London');
 
   await openPlaces(page);
-  await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
+  await expectPlaces(page, 'London', 'Tokyo', 'Seattle');
 });
 
 test('the keyboard alone moves, removes, finds and opens places', async ({ page }) => {
@@ -164,6 +167,7 @@ test('the keyboard alone moves, removes, finds and opens places', async ({ page 
   await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
   await press(button(page, 'Edit'));
 
+  await expect(handleOf(page, 'London')).toHaveAccessibleDescription(/^Position 1 of 3\. Picks up/);
   await press(handleOf(page, 'London'));
   await expect(button(page, 'Keep London where it is')).toBeFocused();
   // Nothing else in the list is there for the screen reader now.
@@ -213,7 +217,9 @@ test('each step is told to the analytics, and nothing that was typed', async ({ 
   await button(page, 'Remove London').click();
   await done(page).click();
   await button(page, 'Add place').click();
-  await searchField(page).fill('lisb');
+  // In a case that the name of the place does not contain.
+  const typed = 'LiSb';
+  await searchField(page).fill(typed);
   await button(page, 'View weather for Lisbon, Portugal').click();
   await expectForecast(page, 'Lisbon');
 
@@ -236,6 +242,7 @@ test('each step is told to the analytics, and nothing that was typed', async ({ 
       'add-a-place',
       'city_tap Lisbon',
     ]);
+  expect(await page.evaluate(() => JSON.stringify(window.phone!.log))).not.toContain(typed);
 });
 
 test('in place of an unknown location stands the way to it', async ({ context, page }) => {
@@ -263,4 +270,15 @@ test('in place of an unknown location stands the way to it', async ({ context, p
   await expect(button(page, 'Edit')).toHaveCount(0);
   await page.reload();
   await expectPlaces(page, 'Banff');
+});
+
+test('a long press on the current location does nothing', async ({ context, page }) => {
+  await context.setGeolocation({ latitude: 51.5, longitude: -0.12 });
+  await context.grantPermissions(['geolocation']);
+  await startOnboarded(page, tokyo);
+  await openPlaces(page);
+  await expectPlaces(page, 'London', 'Tokyo');
+  await page.getByRole('button', { name: /^London/ }).click({ delay: 1000 });
+  await button(page, 'Edit').click();
+  await expect(done(page)).toBeVisible();
 });

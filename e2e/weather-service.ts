@@ -30,5 +30,7 @@ export const london = 1019;
 export const tokyo = 1001;
 /** With an alert. */
 export const seattle = 1149;
+/** With three alerts. */
+export const newOrleans = 1389;
 /** Under a long name. */
 export const goldenGatePark = 1616;

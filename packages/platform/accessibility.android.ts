@@ -28,3 +28,9 @@ export function focusView(view: HostInstance | null | undefined): void {
 
 export const announce = (text: string): void =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
+
+/** Android reads `accessibilityHint` and `accessibilityValue` by itself. */
+export function describeView(
+  _view: HostInstance | null | undefined,
+  _description: string | undefined,
+): void {}

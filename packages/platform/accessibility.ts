@@ -27,6 +27,13 @@ export function focusView(view: HostInstance | null | undefined): void {
   element.focus();
 }
 
+/** Gives a view the hint that react-native-web drops: it passes on neither `accessibilityHint` nor `aria-description`. */
+export function describeView(view: HostInstance | null | undefined, description: string | undefined): void {
+  const element = view as unknown as HTMLElement | null | undefined;
+  if (description) element?.setAttribute('aria-description', description);
+  else element?.removeAttribute('aria-description');
+}
+
 let liveRegion: HTMLElement | undefined;
 
 /** Has the screen reader say a text, after what it is saying now. */

@@ -18,10 +18,11 @@ export const asSheet = (options: NativeStackNavigationOptions): NativeStackNavig
 
 export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
   options,
+  route,
   navigation,
   children,
 }) => (
-  <ScreenFocus isFirst={!navigation.canGoBack()}>
+  <ScreenFocus isFirst={navigation.getState().routes[0]?.key === route.key}>
     {options.presentation === 'transparentModal' ? (
       <SheetFrame options={options} onClose={() => navigation.goBack()}>
         {children}

@@ -105,7 +105,8 @@ describe('a page of modules', () => {
   });
 
   it('reports each module that has been in view for a second, once a visit', async () => {
-    const tops = { lower: 300, upper: 100, hidden: 5000 };
+    // Half of "lower" is in the window, and a point less of "hidden".
+    const tops = { lower: window.innerHeight - 50, upper: 100, hidden: window.innerHeight - 49 };
     placeViews(tops);
     const { takeSeen, update } = openPage(['lower', 'upper', 'hidden']);
     await wait(900);

@@ -42,16 +42,15 @@ it('the launch check waits for the location, runs once, and marks its end althou
   await vi.waitFor(() => expect(isConsentPromptOpen()).toBe(false));
   view.rerender(tree());
 
-  const marks = /^launch\.consent_trap_(requested|resolved)/;
   await vi.waitFor(() =>
     expect(phone!.log).toMatchObject([
-      { call: 'addBreadcrumb', detail: { text: expect.stringMatching(marks) } },
+      { call: 'addBreadcrumb', detail: { text: expect.stringMatching(/^launch\.consent_trap_requested/) } },
       { call: 'checkConsentTrap' },
       {
         call: 'logHandledError',
         detail: { message: 'no screen', attributes: { feature: 'consent-trap', stage: 'cold_launch' } },
       },
-      { call: 'addBreadcrumb', detail: { text: expect.stringMatching(marks) } },
+      { call: 'addBreadcrumb', detail: { text: expect.stringMatching(/^launch\.consent_trap_resolved/) } },
     ]),
   );
 });

@@ -58,12 +58,14 @@ export function ForecastLocationHeader({
   if (isOut) {
     return (
       <Header isBandShown={!privacyNoticeVisible} onHeightChange={onHeightChange}>
-        <SkeletonGroup>
-          <VStack gap="1.5">
-            <SkeletonBone width={160} height={28} />
-            <SkeletonBone width={80} height={14} />
-          </VStack>
-        </SkeletonGroup>
+        <View style={styles.title}>
+          <SkeletonGroup>
+            <VStack gap="1.5">
+              <SkeletonBone width={160} height={28} />
+              <SkeletonBone width={80} height={14} />
+            </VStack>
+          </SkeletonGroup>
+        </View>
       </Header>
     );
   }
@@ -159,7 +161,7 @@ type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
 
 function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
   const { fontScale } = useFontScale();
-  // A phone takes its time to ready its clock, and the weather goes first.
+  // The first Intl format is slow on Android: render the clock after the weather.
   const hasClock = useDeferredValue(true, false);
   if (!contextLabel && !timeZone) return null;
 

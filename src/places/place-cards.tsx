@@ -39,6 +39,8 @@ export function StarterPackCard({ coordinates, onPress }: StarterPackCardProps) 
       isNameLoading={isLocationLoading}
       weather={weather}
       onPress={onPress}
+      // Without a handler, Pressable treats a long press as a press.
+      onLongPress={() => {}}
     />
   );
 }

@@ -1,4 +1,5 @@
-import { ScrollView } from 'react-native';
+import type { PropsWithChildren } from 'react';
+import { ScrollView, View } from 'react-native';
 import { config } from '@/core/config';
 import { useOutageState } from '@/core/outage';
 import { logHandledError } from '@/core/telemetry';
@@ -56,10 +57,22 @@ export function KillSwitchScreen() {
   );
 }
 
-export function KillSwitchOverlay() {
-  return useOutageState() === 'kill-switch' && <KillSwitchScreen />;
+/** Covers its children, which stay mounted, once the kill switch is on. */
+export function KillSwitchOverlay({ children }: PropsWithChildren) {
+  const isOn = useOutageState() === 'kill-switch';
+  return (
+    <>
+      {/* Hidden, not merely covered: nothing else keeps Android's keyboard focus out of a view. */}
+      <View collapsable={false} style={isOn ? styles.hidden : styles.screens}>
+        {children}
+      </View>
+      {isOn && <KillSwitchScreen />}
+    </>
+  );
 }
 
 const styles = StyleSheet.create({
+  screens: { flex: 1 },
+  hidden: { flex: 1, display: 'none' },
   content: { flexGrow: 1, justifyContent: 'center' },
 });

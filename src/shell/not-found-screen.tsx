@@ -10,7 +10,7 @@ export function NotFoundScreen() {
       <Text variant="title3/emphasized" textAlign="center">
         {t('notFound.message')}
       </Text>
-      <Link href="/" style={linkStyle}>
+      <Link href="/" dismissTo style={linkStyle}>
         <Text variant="label3" color="accent">
           {t('notFound.goHome')}
         </Text>

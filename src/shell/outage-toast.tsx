@@ -12,6 +12,7 @@ import {
   StyleSheet,
   Text,
   useSideSafeArea,
+  useFontScale,
   useThemeRuntime,
 } from '@design-system';
 
@@ -23,6 +24,8 @@ type Variant = keyof typeof variants;
 
 /** Above the toolbar of the forecast. */
 const BOTTOM_CLEARANCE = 64;
+/** With less room than this for icon and label, at normal text size, the button moves to a line of its own. */
+const MESSAGE_WIDTH = 130;
 
 // Cubic out and in, in the one form that a browser's side of the library knows as well.
 const entering = FadeInDown.duration(ANIMATION_DURATION.normal).easing(Easing.bezier(0.215, 0.61, 0.355, 1));
@@ -43,6 +46,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
   const { theme } = useThemeRuntime();
   const { bottom } = useSafeAreaInsets();
   const sidePadding = useSideSafeArea();
+  const { fontScale } = useFontScale();
   const client = useApolloClient();
   const { icon, label, look } = variants[variant];
   const { borderRadius, paddingHorizontal, paddingVertical } =
@@ -57,21 +61,27 @@ export function OutageToast({ variant }: { variant: Variant }) {
       style={[styles.place, { bottom: bottom + BOTTOM_CLEARANCE }, sidePadding]}
     >
       <Box elevation="4" style={[styles.pill, { borderRadius, paddingHorizontal, paddingVertical }]}>
-        <HStack alignItems="center" gap="2">
-          <Icon
-            name={icon}
-            size="md"
-            variant="fill"
-            accessible={false}
-            dangerouslySetColor={theme.components[`toast/variant/${look}/icon/rest`].color}
-          />
-          <Text
-            variant="label2/emphasized"
-            style={styles.label}
-            dangerouslySetColor={theme.components[`toast/variant/${look}/rootText/rest`].color}
+        <HStack alignItems="center" justifyContent="flex-end" flexWrap="wrap" gap="2">
+          <HStack
+            alignItems="center"
+            gap="2"
+            style={[styles.message, { flexBasis: MESSAGE_WIDTH * fontScale }]}
           >
-            {t(label)}
-          </Text>
+            <Icon
+              name={icon}
+              size="md"
+              variant="fill"
+              accessible={false}
+              dangerouslySetColor={theme.components[`toast/variant/${look}/icon/rest`].color}
+            />
+            <Text
+              variant="label2/emphasized"
+              style={styles.label}
+              dangerouslySetColor={theme.components[`toast/variant/${look}/rootText/rest`].color}
+            >
+              {t(label)}
+            </Text>
+          </HStack>
           <Button
             variant="secondary"
             size="sm"
@@ -90,6 +100,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', left: 8, right: 8 },
-  label: { flex: 1 },
+  message: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
+  label: { flex: 1, minWidth: 0 },
   pill: { minHeight: 85, justifyContent: 'center' },
 });

@@ -46,11 +46,10 @@ const GraphqlProvider = ({ children }: PropsWithChildren) => (
 
 /** What the weather service has to say lies over everything, the last word on top. */
 const ServiceNotices = ({ children }: PropsWithChildren) => (
-  <>
+  <KillSwitchOverlay>
     {children}
     <OutageToastOverlay />
-    <KillSwitchOverlay />
-  </>
+  </KillSwitchOverlay>
 );
 
 /**
@@ -85,7 +84,8 @@ export const RootLayout = () =>
     (inside, Layer) => <Layer>{inside}</Layer>,
     <>
       <SystemBarsController />
-      <LaunchSplashController />
-      <NavigationStack />
+      <LaunchSplashController>
+        <NavigationStack />
+      </LaunchSplashController>
     </>,
   );

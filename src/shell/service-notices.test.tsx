@@ -33,9 +33,10 @@ function draw(state: OutageState) {
     <SafeAreaProvider initialMetrics={fullWindow}>
       <ApolloProvider client={service.client}>
         <OutageContext value={state}>
-          <Card />
-          <OutageToastOverlay />
-          <KillSwitchOverlay />
+          <KillSwitchOverlay>
+            <Card />
+            <OutageToastOverlay />
+          </KillSwitchOverlay>
         </OutageContext>
       </ApolloProvider>
     </SafeAreaProvider>,

@@ -63,6 +63,8 @@ it.each<[DayTexts, string]>([
     { ...day, precipitationProbability: { value: 40 } },
     'Monday, Rain, 40% chance of precipitation, low 50 degrees, high 61 degrees',
   ],
+  [{ ...day, highTemperature: null }, 'Monday, Rain, L 50°'],
+  [{ ...day, lowTemperature: null, highTemperature: { valueText: '' } }, 'Monday, Rain'],
 ])('says the day %j', (texts, expected) => {
   expect(buildDayRowAccessibilityLabel(texts, t)).toBe(expected);
 });

@@ -59,6 +59,16 @@ export function buildHourlyTileAccessibilityLabel(hour: HourTexts, t: Translate)
     : t('comingUp.hourlyTileAccessibilityLabelWithPrecip', { ...texts, precip });
 }
 
+/** The sentences of the string tables need both temperatures. A single one is told in short: "H 61°". */
+export function buildLowHighAccessibilityLabel(day: DayTexts, t: Translate): string {
+  const low = day.lowTemperature?.valueText;
+  const high = day.highTemperature?.valueText;
+  if (low && high) return t('todayForecast.lowHighAccessibilityLabel', { low, high });
+  const value = low || high;
+  if (!value) return '';
+  return `${t(low ? 'share.card.lowPrefix' : 'share.card.highPrefix')} ${t('common.temperatureValue', { value })}`;
+}
+
 export function buildDayRowAccessibilityLabel(day: DayTexts, t: Translate): string {
   const texts = {
     day: day.dayText ?? '',
@@ -67,6 +77,15 @@ export function buildDayRowAccessibilityLabel(day: DayTexts, t: Translate): stri
     high: day.highTemperature?.valueText ?? '',
   };
   const precip = dailyPrecipPercentText(day);
+  if (!texts.low || !texts.high) {
+    const parts = [
+      texts.day,
+      texts.condition,
+      precip && `${precip}%`,
+      buildLowHighAccessibilityLabel(day, t),
+    ];
+    return parts.filter(Boolean).join(', ');
+  }
   return precip === null
     ? t('comingUp.dayRowAccessibilityLabel', texts)
     : t('comingUp.dayRowAccessibilityLabelWithPrecip', { ...texts, precip });

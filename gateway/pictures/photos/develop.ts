@@ -1,8 +1,11 @@
 import { clamp, randomNumbers } from '../../model/noise.ts';
 import { type Plate } from './view.ts';
 
-/** Turns light into a picture, as a film would: soft in the highlights, a little glare, a little grain. */
-export function develop(plate: Plate, exposure: number): Buffer {
+/**
+ * Turns light into a picture, as a film would: soft in the highlights, a little glare, a little grain.
+ * `topFilter` is the strength of a graduated filter at the top edge, in stops.
+ */
+export function develop(plate: Plate, exposure: number, topFilter = 0): Buffer {
   const { view, light } = plate;
   addGlare(plate);
   const gain = exposure / typicalLight(light);
@@ -10,9 +13,10 @@ export function develop(plate: Plate, exposure: number): Buffer {
   const bytes = Buffer.allocUnsafe(light.length);
   for (let y = 0, at = 0; y < view.height; y++) {
     const down = y / view.height - 0.5;
+    const filter = 2 ** (-topFilter * filterDensity(y / view.height));
     for (let x = 0; x < view.width; x++, at += 3) {
       const aside = x / view.width - 0.5;
-      const corner = 1 - 0.34 * (aside * aside + down * down);
+      const corner = filter * (1 - 0.34 * (aside * aside + down * down));
       const r = light[at]! * gain * corner;
       const g = light[at + 1]! * gain * corner;
       const b = light[at + 2]! * gain * corner;
@@ -24,6 +28,12 @@ export function develop(plate: Plate, exposure: number): Buffer {
     }
   }
   return bytes;
+}
+
+/** Full where the name of the place stands, and fading out smoothly towards the horizon. */
+function filterDensity(fromTop: number): number {
+  const fade = clamp((fromTop - 0.1) / 0.45);
+  return 1 - fade * fade * (3 - 2 * fade);
 }
 
 /** From linear light to a byte, along the curve of a film. */

@@ -20,6 +20,15 @@ export type Painting = {
   height: number;
 };
 
+/** White skies are darkened at the top, where white text lies on them. */
+const TOP_FILTER_STOPS: Partial<Record<SkyKey, number>> = {
+  partly: 3,
+  cloudy: 2.2,
+  rain: 1.6,
+  fog: 2.2,
+  snow: 2.2,
+};
+
 /** Paints from far to near. Gives the pixels, three bytes each. */
 export async function paint(painting: Painting, terrains: Terrains): Promise<Buffer> {
   const { family, seed, time, sky, width, height } = painting;
@@ -37,5 +46,5 @@ export async function paint(painting: Painting, terrains: Terrains): Promise<Buf
   if (water) paintWater(plate, water, land.ground, land.eye, air);
   paintForeground(plate, foreground, air, seed);
   paintFalling(plate, air, seed);
-  return develop(plate, air.exposure * air.dim);
+  return develop(plate, air.exposure * air.dim, time === 'night' ? 0 : TOP_FILTER_STOPS[sky]);
 }

@@ -1,5 +1,6 @@
 import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type HostInstance, Pressable } from 'react-native';
+import { describeView } from '@platform/accessibility';
 import { passFocusOn } from '@platform/browser-focus';
 import { keyPressed } from './browser-keys';
 
@@ -24,16 +25,16 @@ export function PlatformPressable({
     importantForAccessibility === 'no-hide-descendants';
   const isSelected = props['aria-selected'] ?? state?.selected;
   const isSelectable = selectableRoles.includes(props.role ?? props.accessibilityRole ?? '');
+  // ARIA gives a button no value, so it joins the hint, unless it only repeats a state.
+  const hasState =
+    (props['aria-expanded'] ?? props['aria-checked'] ?? state?.expanded ?? state?.checked) !== undefined;
+  const description = [!hasState && props.accessibilityValue?.text, hint].filter(Boolean).join('. ');
 
   const view = useRef<HostInstance>(null);
   useImperativeHandle(ref, () => view.current as HostInstance);
+  useLayoutEffect(() => describeView(view.current, description), [description]);
   useLayoutEffect(() => {
     // In a browser a view's reference is its element.
-    const element = view.current as unknown as HTMLElement;
-    if (hint) element.setAttribute('aria-description', hint);
-    else element.removeAttribute('aria-description');
-  }, [hint]);
-  useLayoutEffect(() => {
     const element = view.current as unknown as HTMLElement;
     return () => passFocusOn(element);
   }, []);

@@ -18,6 +18,7 @@ it.each([
     GetUsEpaAirQualityDocument,
     [
       'airQuality.index.kind',
+      'airQuality.conditions.reading.aqi',
       'airQuality.conditions.reading.aqi.value',
       'airQuality.conditions.reading.aqi.unit',
       'airQuality.conditions.reading.category',

@@ -7,12 +7,17 @@ import { campaign } from './campaign';
 import { InstagramGlyph } from './instagram-glyph';
 import { trackMarketingTap } from './marketing-tap';
 
-const resolveLinkUrl = (): string => getValue('brandPartnershipUrl').asString() || campaign.fallbackLinkUrl();
+/** The remote value is server content: any other scheme could run a script or start another application. */
+const isWebUrl = (url: string) => /^https?:\/\//i.test(url);
+
+const resolveLinkUrl = (): string | undefined =>
+  [getValue('brandPartnershipUrl').asString(), campaign.fallbackLinkUrl()].find(isWebUrl);
 
 function openLink() {
   trackMarketingTap('link', campaign.linkLabel);
+  const url = resolveLinkUrl();
   // A phone may have nothing that opens it. The sheet stays as it is.
-  openAddress(resolveLinkUrl()).catch(() => {});
+  if (url) openAddress(url).catch(() => {});
 }
 
 /** Introduces the guest of the campaign. */

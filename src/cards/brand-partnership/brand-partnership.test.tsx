@@ -115,6 +115,11 @@ it.each([
     /^https:\/\/partner\.example/,
   ],
   ['to the address of the build', {}, /^https:\/\/social\.example\.com\//],
+  [
+    'to the address of the build in place of a script',
+    { brandPartnershipUrl: 'javascript:alert(1)//https://' },
+    /^https:\/\/social\.example\.com\//,
+  ],
 ])('the sheet leads %s, and bears a phone that cannot go there', async (_, values, address) => {
   setRemoteValues(values);
   await fetchAndActivate();

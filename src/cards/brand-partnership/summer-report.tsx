@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
 import { ModuleImpression } from '@/analytics';
 import { useUnitsPreference } from '@/core/units';
-import { useCurrentTime } from '@/detail-sheets/current-time';
 import {
   GetAlertsDocument,
   GetCurrentConditionsDocument,
@@ -16,7 +15,9 @@ import { isNight, maxAlertSeverity, resolveVerdict, toFahrenheit, toMph } from '
 
 /** Judges the weather of the page's place. It says nothing without a forecast, or when there is danger. */
 export function SummerReport() {
-  const now = useCurrentTime();
+  'use no memo';
+  // oxlint-disable-next-line react/purity -- Day or night is decided anew at every render, without a timer.
+  const now = new Date();
   const { resolvedUnitSystem: units } = useUnitsPreference();
   const { dismiss } = useBrandPartnershipDismiss();
   const forecast = useLocationScreenWeatherQuery(GetDailyForecastDocument).data?.zarvoWeatherData;
@@ -33,13 +34,13 @@ export function SummerReport() {
   });
   if (!today || !verdict) return null;
 
-  const timeOfDay = isNight(now, today.sunriseTime, today.sunsetTime) ? 'night' : 'day';
+  const timeOfDay = isNight(now.getTime() / 1000, today.sunriseTime, today.sunsetTime) ? 'night' : 'day';
   return (
     <ModuleImpression name={MODULE_NAME}>
       <BrandPartnershipCardView
         verdict={verdict}
         timeOfDay={timeOfDay}
-        quip={pickCopy(timeOfDay, verdict, new Date(now * 1000))}
+        quip={pickCopy(timeOfDay, verdict, now)}
         onPress={() => {
           trackMarketingTap('expand', campaign.sheetName);
           router.push('/brand-partnership');

@@ -83,7 +83,9 @@ type Drawing = { html: string; texts: string[] };
 
 /** What is wrong with a card that differs from a good one in a single field of its answer. */
 function compareTexts(before: Drawing, after: Drawing, field: unknown): string[] {
-  if (after.texts.length === 0) return isRecord(field) ? [] : ['hides the card'];
+  // A measurement is a single value, although it is an object.
+  const isSingleValue = !isRecord(field) || field.__typename === 'ZarvoWeatherMeasurement';
+  if (after.texts.length === 0) return isSingleValue ? ['hides the card'] : [];
   const ownTexts = leavesOf(field).filter(Boolean);
   const lost = without(before.texts, after.texts);
   return [

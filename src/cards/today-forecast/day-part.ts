@@ -2,7 +2,7 @@ import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import type { Hour } from '../shared/hourly-scroll';
 
 type Forecasts = NonNullable<NonNullable<GetDailyForecastQuery['zarvoWeatherData']>['forecasts']>;
-type Today = NonNullable<Forecasts['today']>;
+export type Today = NonNullable<Forecasts['today']>;
 /** The day, the night or tomorrow, as the service calls it. */
 export type DayPart = NonNullable<Today['dayTime']>;
 

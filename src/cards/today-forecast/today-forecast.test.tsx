@@ -1,5 +1,5 @@
-import { screen } from '@testing-library/react';
-import { OutageContext } from '@/core/outage';
+import { fireEvent, screen } from '@testing-library/react';
+import { OutageContext, type OutageState } from '@/core/outage';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { findFieldTroubles, renderCard } from '../testing';
@@ -38,3 +38,19 @@ it.each(['no-internet', 'service-error'] as const)(
     expect(container.querySelectorAll('[aria-hidden]')).not.toHaveLength(0);
   },
 );
+
+it('is back at today when its hours return after an outage', async () => {
+  const during = (outage: OutageState) => (
+    <OutageContext value={outage}>
+      <Today />
+    </OutageContext>
+  );
+  const { container, rerender } = await renderCard(during('none'), { documents });
+  const heading = () => screen.getByRole('heading').textContent;
+  fireEvent.scroll(container.querySelector('[tabindex="0"]')!, { target: { scrollLeft: 1900 } });
+  expect(heading()).toBe('Tomorrow');
+
+  rerender(during('no-internet'));
+  rerender(during('none'));
+  expect(heading()).toBe('Today');
+});

@@ -4,11 +4,12 @@ import { ModuleImpression } from '@/analytics';
 import { useIsServiceOut } from '@/core/outage';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
+import { buildLowHighAccessibilityLabel } from '@/weather/card-texts';
 import { HStack, Icon, SpokenView, Text, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { FORECAST_FADE_IN_MS } from '../shared/fade-in';
 import { HourlyScroll } from '../shared/hourly-scroll';
-import { chooseDayPart, type DayPart } from './day-part';
+import { chooseDayPart, type DayPart, type Today } from './day-part';
 import { TodayForecastSkeleton } from './today-forecast-skeleton';
 
 type TodayForecastProps = {
@@ -19,11 +20,15 @@ type TodayForecastProps = {
 /** Today and its hours. Whoever scrolls on to the night or to tomorrow reads about these. */
 export function TodayForecast({ data, error }: TodayForecastProps) {
   const isOut = useIsServiceOut();
-  const [firstVisibleHour, setFirstVisibleHour] = useState(0);
-
   if (isOut || !data) return <TodayForecastSkeleton />;
   const today = data.zarvoWeatherData?.forecasts?.today;
   if (error || !today) return null;
+  return <TodayCard today={today} />;
+}
+
+/** Owns the scroll position and unmounts with the strip, which starts at its first hour when it comes back. */
+function TodayCard({ today }: { today: Today }) {
+  const [firstVisibleHour, setFirstVisibleHour] = useState(0);
   const hours = today.hours?.filter((hour) => hour !== null) ?? [];
   const dayPart = chooseDayPart(today, hours, firstVisibleHour);
   if (!dayPart) return null;
@@ -59,7 +64,7 @@ function DayPartSummary({ dayPart }: { dayPart: DayPart }) {
       </Text>
       <Text variant="body1">{headlineText}</Text>
       <HStack flexWrap="wrap" alignItems="center" justifyContent="space-between" rowGap="0.5">
-        <SpokenView accessibilityLabel={t('todayForecast.lowHighAccessibilityLabel', { low, high })}>
+        <SpokenView accessibilityLabel={buildLowHighAccessibilityLabel(dayPart, t)}>
           <HStack gap="1" flexShrink="0">
             <Text variant="label2" color="secondary" numberOfLines={1}>
               {low && t('common.temperatureValue', { value: low })}

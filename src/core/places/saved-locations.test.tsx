@@ -157,9 +157,18 @@ it('keeps every place of a record of three megabytes', async () => {
 
 it('ignores a read that ends after the holder has gone', async () => {
   store.texts.set(key, record(place(1)));
-  const { unmount } = render(<SavedLocationsProvider />);
+  let places!: SavedLocations;
+  const { unmount } = renderHook(() => (places = useSavedLocations()), {
+    wrapper: ({ children }) => (
+      <MigrationContext value={{ complete: true }}>
+        <SavedLocationsProvider>{children}</SavedLocationsProvider>
+      </MigrationContext>
+    ),
+  });
   unmount();
   await act(async () => {});
+  // The hook's value reads the store live, so it would show a late hydration.
+  expect([places.isHydrated, woeids(places)]).toEqual([false, []]);
   expect(store.writes()).toEqual([]);
 });
 

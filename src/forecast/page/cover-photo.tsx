@@ -148,7 +148,8 @@ const styles = StyleSheet.create((theme, rt) => ({
         ? themes.dark.colors.background['elevation-5']
         : theme.colors.background.primary,
   },
-  fill: { position: 'absolute', inset: 0 },
+  // Takes no pointer events, or a mouse would start the browser's own image drag instead of a gesture.
+  fill: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   shadeArea: {
     position: 'absolute',
     top: 0,

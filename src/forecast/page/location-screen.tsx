@@ -26,6 +26,7 @@ import {
 } from '../forecast-layout';
 import type { SheetInternals } from '../weather-sheet/sheet-handle';
 import { WeatherSheet } from '../weather-sheet/weather-sheet';
+import { WeatherSheetBackground } from '../weather-sheet/weather-sheet-background';
 import { CoverPhoto } from './cover-photo';
 import { CurrentConditionsOverlay } from './current-conditions';
 import { type PageActivity, PageActivityContext } from './page-activity';
@@ -169,7 +170,7 @@ function ForecastLayoutShell({
         </View>
       </GestureDetector>
       <SheetDragContext value={sheetDrag}>
-        {hasSheet && (
+        {hasSheet ? (
           <WeatherSheet
             layout={layout}
             snapPoints={snapPoints}
@@ -180,6 +181,11 @@ function ForecastLayoutShell({
             coordinates={pageCoordinates}
             geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
             showUserLocation={page.type === 'current'}
+          />
+        ) : (
+          <WeatherSheetBackground
+            pointerEvents="none"
+            style={[styles.sheetGround, { top: initialPosition }]}
           />
         )}
       </SheetDragContext>
@@ -210,6 +216,8 @@ const styles = StyleSheet.create(() => ({
   page: { flex: 1, overflow: 'hidden' },
   overlay: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'none' },
   photo: { position: 'absolute', top: 0, left: 0, right: 0 },
+  // Stands in for the sheet during the first frame.
+  sheetGround: { position: 'absolute', left: 0, right: 0, height: '100%' },
   refreshIndicator: {
     position: 'absolute',
     top: 0,

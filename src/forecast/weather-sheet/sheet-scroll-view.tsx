@@ -4,11 +4,12 @@ import {
   useBottomSheet,
 } from '@gorhom/bottom-sheet';
 import { type ComponentProps, type RefObject, useEffect, useRef } from 'react';
+import { describeView } from '@platform/accessibility';
 
 export type SheetScrollViewProps = Pick<
   ComponentProps<typeof BottomSheetScrollView>,
-  'children' | 'testID' | 'accessibilityLabel' | 'accessibilityHint' | 'contentContainerStyle'
->;
+  'children' | 'testID' | 'accessibilityLabel' | 'contentContainerStyle'
+> & { accessibilityHint?: string };
 
 /** With it, the kit's scroll gesture would take every quick sideways swipe from the pager. */
 const withoutScrollGesture = { nativeGesture: undefined };
@@ -21,6 +22,11 @@ const clearOfToolbar = { scrollPaddingBottom: 100 } as object;
 export function SheetScrollView({ contentContainerStyle, ...props }: SheetScrollViewProps) {
   const scrollView = useRef<BottomSheetScrollViewMethods>(null);
   useSheetReach(scrollView);
+  const { accessibilityHint } = props;
+  useEffect(
+    () => describeView(scrollView.current?.getScrollableNode(), accessibilityHint),
+    [accessibilityHint],
+  );
   return (
     <BottomSheetScrollView
       {...props}

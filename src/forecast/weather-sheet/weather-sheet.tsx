@@ -1,4 +1,4 @@
-import BottomSheet, { type BottomSheetBackgroundProps, type BottomSheetProps } from '@gorhom/bottom-sheet';
+import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
 import { useIsFocused } from 'expo-router';
 import { type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
 import { type SharedValue, withSequence, withTiming } from 'react-native-reanimated';
@@ -8,7 +8,7 @@ import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { Box, themes, useSideSafeArea, VStack } from '@design-system';
+import { themes, useSideSafeArea, VStack } from '@design-system';
 import { PageActivityContext } from '../page/page-activity';
 import { useHasRequestFailed } from '../prefetch/failed-requests';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
@@ -17,6 +17,7 @@ import { SheetGestureBridge } from './sheet-gesture-bridge';
 import { getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from './sheet-handle';
 import { SheetScrollView } from './sheet-scroll-view';
 import { useSheetDrag } from './use-sheet-drag';
+import { WeatherSheetBackground } from './weather-sheet-background';
 
 type WeatherSheetProps = Omit<SheetPage, 'data' | 'error'> & {
   /** The visible heights at which the sheet rests, the lower one first. */
@@ -94,17 +95,6 @@ export function WeatherSheet({
     </BottomSheet>
   );
 }
-
-const WeatherSheetBackground = ({ pointerEvents, style }: BottomSheetBackgroundProps) => (
-  <Box
-    backgroundColor="elevation-0"
-    borderColor="elevation-0"
-    borderWidth="thin"
-    borderRadius="lg"
-    pointerEvents={pointerEvents}
-    style={style}
-  />
-);
 
 type SheetActivityProps = PropsWithChildren<{ handle: SheetHandle; isLoading: boolean }>;
 

@@ -20,7 +20,7 @@ type ReorderHandleProps = {
   onPress: () => void;
 };
 
-/** Moves a place when it is held and drawn. A press picks the place up, for those who cannot draw. */
+/** Moves a place when it is held and dragged. A press picks the place up, for keyboard and screen reader users. */
 export function ReorderHandle({ name, position, count, isPicking, takesFocus, onPress }: ReorderHandleProps) {
   const { t } = useTranslation();
   const handle = useRef<HostInstance>(null);

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
 import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { whenThemeReady } from '@/core/appearance';
@@ -7,6 +7,7 @@ import { useOnboarding } from '@/core/onboarding';
 import { useSavedLocations } from '@/core/places';
 import { resolveForecastScreenState } from '@/pager/forecast-screen-state';
 import { hideSplash } from '@platform/splash';
+import { Covered } from './covered';
 import { LaunchSplashOverlay } from './launch-splash-overlay';
 
 const FADE_MS = 1000;
@@ -42,7 +43,7 @@ function useHasSomethingToShow() {
   return state !== 'loading';
 }
 
-function LaunchSplash({ onGone }: { onGone: () => void }) {
+function LaunchSplash({ onRelease, onGone }: { onRelease: () => void; onGone: () => void }) {
   const isThemeReady = useThemeReady();
   const hasSomethingToShow = useHasSomethingToShow();
   const transitionProgress = useSharedValue(0);
@@ -52,6 +53,7 @@ function LaunchSplash({ onGone }: { onGone: () => void }) {
   useEffect(() => {
     if (!canRelease || isReleased.current) return;
     isReleased.current = true;
+    onRelease();
 
     const fade = () =>
       transitionProgress.set(
@@ -61,14 +63,23 @@ function LaunchSplash({ onGone }: { onGone: () => void }) {
         }),
       );
     hideSplash().then(fade, fade);
-  }, [canRelease, transitionProgress, onGone]);
+  }, [canRelease, transitionProgress, onRelease, onGone]);
 
   return <LaunchSplashOverlay transitionProgress={transitionProgress} />;
 }
 
-/** Covers the start until there is something to see. Gone for good afterwards, and with it all that it reads. */
-export function LaunchSplashController() {
-  const [isVisible, setIsVisible] = useState(true);
-  const [hide] = useState(() => () => setIsVisible(false));
-  return isVisible && <LaunchSplash onGone={hide} />;
+/**
+ * Covers its children until there is something to see, then unmounts with all that it reads. They become reachable
+ * when the fade begins, because that is when the first screen moves the screen reader to its title.
+ */
+export function LaunchSplashController({ children }: PropsWithChildren) {
+  const [phase, setPhase] = useState<'covering' | 'fading' | 'gone'>('covering');
+  return (
+    <>
+      {phase !== 'gone' && (
+        <LaunchSplash onRelease={() => setPhase('fading')} onGone={() => setPhase('gone')} />
+      )}
+      <Covered isCovered={phase === 'covering'}>{children}</Covered>
+    </>
+  );
 }

@@ -25,7 +25,9 @@ async function start(isOnboarded: boolean) {
       <LocationContext value={location as never}>
         <SavedLocationsContext value={places as never}>
           <OnboardingContext value={onboarding as never}>
-            <LaunchSplashController />
+            <LaunchSplashController>
+              <button type="button">Beneath</button>
+            </LaunchSplashController>
           </OnboardingContext>
         </SavedLocationsContext>
       </LocationContext>
@@ -48,9 +50,12 @@ beforeEach(() => {
 it('leaves for the first steps as soon as these are due', async () => {
   const { hydrateOnboarding } = await start(false);
   expect([isCovered(), hides()]).toEqual([true, 0]);
+  expect(screen.queryByRole('button')).toBeNull();
+  expect(screen.getByText('Beneath').closest('[inert]')).not.toBeNull();
 
   await hydrateOnboarding();
   expect([isCovered(), hides()]).toEqual([false, 1]);
+  expect(screen.getByRole('button').closest('[inert]')).toBeNull();
 });
 
 it('waits until the forecast knows what to show, and goes even if the system keeps its own splash', async () => {

@@ -1,12 +1,14 @@
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useEffect, useRef } from 'react';
 import {
   type AccessibilityActionEvent,
+  type HostInstance,
   type KeyDownEvent,
   type LayoutChangeEvent,
   type StyleProp,
   View,
   type ViewStyle,
 } from 'react-native';
+import { describeView } from '@platform/accessibility';
 
 type AdjustableChartProps = PropsWithChildren<{
   accessibilityLabel?: string;
@@ -38,9 +40,14 @@ export function AdjustableChart({
   children,
   ...viewProps
 }: AdjustableChartProps) {
+  const view = useRef<HostInstance>(null);
+  const { accessibilityHint } = viewProps;
+  useEffect(() => describeView(view.current, accessibilityHint), [accessibilityHint]);
+
   const stepBy = (step: 1 | -1 | undefined) => step && onStep(step);
   return (
     <View
+      ref={view}
       {...viewProps}
       {...browserRange(selectedIndex, count)}
       accessible
