@@ -60,6 +60,10 @@ it.each([
   ['ZARVO_GATEWAY_URL', 'http: for a store', { ...store, ...lan }],
   ['ZARVO_GEOCODING_URL', 'missing for a store', { ...store, ZARVO_GEOCODING_URL: undefined }],
   ['ZARVO_CAMPAIGN_URL', 'http: for a store', { ...store, ZARVO_CAMPAIGN_URL: 'http://social.example' }],
+  ['ZARVO_AD_TELEMETRY_URL', 'http: for a store', { ...store, ZARVO_AD_TELEMETRY_URL: 'http://ads.example' }],
+  ['ZARVO_AD_UNIT', 'no path', { ZARVO_AD_UNIT: 'weather_mid_center' }],
+  ['ZARVO_AUDIENCE_PUBLISHER_ID', 'too short', { ZARVO_AUDIENCE_PUBLISHER_ID: '123' }],
+  ['ZARVO_WEB_BRIDGE_DOMAINS', 'a whole top-level domain', { ZARVO_WEB_BRIDGE_DOMAINS: 'zarvo.example,com' }],
   ['GOOGLE_SERVICES_FILE', 'missing for a store', { ...store, GOOGLE_SERVICES_FILE: undefined }],
   [
     'GOOGLE_SERVICES_FILE',

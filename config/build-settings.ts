@@ -8,8 +8,30 @@ import { isStoreLane } from '../src/core/store-lanes.ts';
 import { readLinkHost } from './link-host.ts';
 
 export type Environment = Record<string, string | undefined>;
-type Kind = 'address' | 'text';
-type Setting = readonly [name: string, localValue: string, kind: Kind];
+type Kind = 'address' | 'text' | keyof typeof formats;
+type Setting = readonly [name: string, localValue: string, kind: Kind, storeValue?: string];
+
+const formats = {
+  adUnit: { pattern: /^(\/[^/\s]+)+$/, description: 'an ad unit path such as "/1234/us/weather/slot"' },
+  domains: {
+    pattern: /^[a-z\d-]+(\.[a-z\d-]+)+(,[a-z\d-]+(\.[a-z\d-]+)+)*$/,
+    description: 'a comma-separated list of lower-case domains',
+  },
+  publisherId: { pattern: /^\d{8}$/, description: 'eight digits' },
+};
+
+const exampleAdUnit = (slot: string) => `/10000000/us/zarvo/weather/app/us_zarvo_weather_${slot}`;
+const EXAMPLE_DOMAINS = [
+  'zarvo',
+  'zarvo-weather',
+  'zarvo-app',
+  'zarvo-help',
+  'zarvo-id',
+  'zarvo-labs',
+  'zarvo-static',
+]
+  .map((name) => `${name}.example`)
+  .join(',');
 
 const LOCAL_GEOCODER_PATH = '/geocoding/v5/mapbox.places';
 
@@ -29,6 +51,20 @@ const settings = {
   androidPlayStoreUrl: ['ZARVO_PLAY_STORE_URL', 'https://play.example.com/zarvo-weather', 'address'],
   feedbackEmailIos: ['ZARVO_FEEDBACK_EMAIL_IOS', 'ios-feedback@zarvo.example', 'text'],
   feedbackEmailAndroid: ['ZARVO_FEEDBACK_EMAIL', 'feedback@zarvo.example', 'text'],
+  adUnitAndroid: ['ZARVO_AD_UNIT', exampleAdUnit('and_mid_center'), 'adUnit'],
+  adUnitIos: ['ZARVO_AD_UNIT_IOS', exampleAdUnit('ios_mid_center'), 'adUnit'],
+  adBannerUnitAndroid: ['ZARVO_AD_BANNER_UNIT', exampleAdUnit('and_btm_center'), 'adUnit'],
+  adBannerUnitIos: ['ZARVO_AD_BANNER_UNIT_IOS', exampleAdUnit('ios_btm_center'), 'adUnit'],
+  adPageUrl: ['ZARVO_AD_PAGE_URL', 'https://weather.zarvo.example/', 'address'],
+  adTelemetryUrl: ['ZARVO_AD_TELEMETRY_URL', 'https://ads.zarvo.example/otel/v1/logs', 'address'],
+  adAnalyticsUrl: [
+    'ZARVO_AD_ANALYTICS_URL',
+    'https://staging.ads.zarvo.example/analytics/v2/',
+    'address',
+    'https://ads.zarvo.example/analytics/v2/',
+  ],
+  audiencePublisherId: ['ZARVO_AUDIENCE_PUBLISHER_ID', '00000000', 'publisherId'],
+  webBridgeDomains: ['ZARVO_WEB_BRIDGE_DOMAINS', EXAMPLE_DOMAINS, 'domains'],
 } as const satisfies Record<string, Setting>;
 
 const campaignUrl: Setting = ['ZARVO_CAMPAIGN_URL', 'https://social.example.com/zarvo-weather', 'address'];
@@ -46,10 +82,14 @@ function defaultOf(environment: Environment, localValue: string) {
   return URL.parse(localValue, environment.ZARVO_GATEWAY_URL)?.href ?? localValue;
 }
 
-function readSetting(environment: Environment, [name, localValue, kind]: Setting) {
-  const value = environment[name] ?? defaultOf(environment, localValue);
+function readSetting(environment: Environment, [name, localValue, kind, storeValue]: Setting) {
+  const laneValue = isStoreLane(readBuildProfile(environment)) ? storeValue : undefined;
+  const value = environment[name] ?? laneValue ?? defaultOf(environment, localValue);
   if (kind === 'address' && !isAddress(value)) {
     throw new Error(`${name} must be a web address or a path that begins with "/"; it is "${value}"`);
+  }
+  if (kind !== 'address' && kind !== 'text' && !formats[kind].pattern.test(value)) {
+    throw new Error(`${name} must be ${formats[kind].description}; it is "${value}"`);
   }
   return value;
 }

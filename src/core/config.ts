@@ -11,6 +11,14 @@ type BuildSettings = {
   androidPlayStoreUrl: string;
   feedbackEmailIos: string;
   feedbackEmailAndroid: string;
+  adUnitAndroid: string;
+  adUnitIos: string;
+  adBannerUnitAndroid: string;
+  adBannerUnitIos: string;
+  adPageUrl: string;
+  adTelemetryUrl: string;
+  adAnalyticsUrl: string;
+  audiencePublisherId: string;
 };
 
 const extras = getBuildExtras();
@@ -38,6 +46,7 @@ export const config = {
   mapboxAccessToken: settings.mapboxAccessToken,
 
   // Build
+  appVariant: text(extras.appVariant, 'production'),
   embraceAppId: text(extras.embraceAppId, 'zarvo'),
   iosBuildNumber: text(extras.iosBuildNumber, 'unknown'),
   androidVersionCode: (extras.androidVersionCode ?? null) as number | string | null,
@@ -47,6 +56,16 @@ export const config = {
   androidPlayStoreUrl: settings.androidPlayStoreUrl,
   feedbackEmailIos: settings.feedbackEmailIos,
   feedbackEmailAndroid: settings.feedbackEmailAndroid,
+
+  // Advertising and audience measurement
+  adUnitAndroid: settings.adUnitAndroid,
+  adUnitIos: settings.adUnitIos,
+  adBannerUnitAndroid: settings.adBannerUnitAndroid,
+  adBannerUnitIos: settings.adBannerUnitIos,
+  adPageUrl: settings.adPageUrl,
+  adTelemetryUrl: settings.adTelemetryUrl,
+  adAnalyticsUrl: settings.adAnalyticsUrl,
+  audiencePublisherId: settings.audiencePublisherId,
 
   // Stored records. A record's version is independent of the ":v1" in its key.
   savedLocationsStorageKey: '@zarvo-weather/saved-locations:v1',
