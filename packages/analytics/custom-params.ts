@@ -6,7 +6,7 @@ export type EventParams = Record<string, ParamValue>;
 /** As callers give them: what the analytics service can't hold is dropped or turned into text. */
 export type CustomParams = Record<string, unknown>;
 
-const isParamValue = (value: unknown): value is ParamValue =>
+export const isParamValue = (value: unknown): value is ParamValue =>
   typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean';
 
 export function normalizeParams(customParams: CustomParams = {}): EventParams {

@@ -1,10 +1,10 @@
+import { runInTurn } from '@platform/run-in-turn';
 import { applyCurrentConsent } from './apply-consent';
 import type { ConsentSource } from './consent';
 import { reportDiagnostic } from './diagnostics';
 import type { ZAEvent } from './events';
 import { buildLoggedEvent, type LoggedEvent } from './logged-event';
 import { nativeConsentSource } from './native-consent-source';
-import { runInTurn } from './run-in-turn';
 
 /** Delivers events to the analytics service. It may take its time, and handles its own later failures. */
 export type ZAnalyticsLogger = { logEvent: (event: LoggedEvent) => unknown };

@@ -1,4 +1,5 @@
 import type { AdvertisingModule } from './advertising';
+import type { AttributionModule, TrackingStatusModule } from './attribution';
 import type { AudienceModule } from './audience';
 import type { LegacyReaderModule } from './legacy-data';
 import type { NotificationChannelsModule } from './notification-channels';
@@ -24,6 +25,8 @@ export type NativeModules = {
   ScreenCorners: ScreenCornersModule;
   ShareSheet: ShareSheetModule;
   WidgetBridge: WidgetBridgeModule;
+  ZAATT: TrackingStatusModule;
+  ZAAttribution: AttributionModule;
   ZAConsent: ConsentModule;
   ZarvoComScore: AudienceModule;
 };
@@ -37,6 +40,8 @@ const standIns: { [Name in keyof NativeModules]: () => NativeModules[Name] | nul
   ScreenCorners: () => createScreenCornersStandIn(),
   ShareSheet: () => createShareSheetStandIn(),
   WidgetBridge: () => createWidgetBridgeStandIn(),
+  ZAATT: () => null,
+  ZAAttribution: () => null,
   ZAConsent: () => createPrivacyStandIn(),
   ZarvoComScore: () => createAudienceStandIn(),
 };

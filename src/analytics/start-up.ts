@@ -2,6 +2,7 @@ import { addBreadcrumb, logHandledError } from '@/core/telemetry';
 import {
   type ConsentSource,
   type LoggedEvent,
+  startATTListener,
   ZALog,
   type ZALogEntry,
   ZAnalytics,
@@ -65,4 +66,5 @@ export function initializeZAnalytics(consentSource: ConsentSource) {
   });
   void runStage('setup', () => ZAnalytics.setLogger(createZAnalyticsFirebaseLogger()));
   void runStage('initialize', () => ZAnalytics.initialize({ consentSource }));
+  void runStage('att_listener', () => startATTListener());
 }

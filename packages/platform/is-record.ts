@@ -1,0 +1,3 @@
+/** An object that is neither null nor an array, as JSON has them. */
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
