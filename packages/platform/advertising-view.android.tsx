@@ -1,18 +1,27 @@
 import { requireNativeView, requireOptionalNativeModule } from 'expo';
-import type { NativeSyntheticEvent, StyleProp, ViewStyle } from 'react-native';
-import type { AdvertisingViewProps } from './advertising-view';
+import type { ReactNode } from 'react';
+import type { NativeSyntheticEvent } from 'react-native';
+import type { AdEventHandlers, AdvertisingViewProps } from './advertising-view';
 
-type Handler = (event: NativeSyntheticEvent<never>) => void;
-type NativeProps = { requestConfig: object; style?: StyleProp<ViewStyle> } & Record<`on${string}`, Handler>;
+const events = [
+  'onAdLoaded',
+  'onAdSizeChanged',
+  'onAdFailed',
+  'onAdImpression',
+  'onAdClicked',
+  'onAdClosed',
+  'onCreativeMessage',
+  'onCreativeMessageFailed',
+] satisfies (keyof AdEventHandlers)[];
 
-const NativeAd = requireOptionalNativeModule('PXSDK') ? requireNativeView<NativeProps>('PXSDK') : null;
+const NativeAd = requireOptionalNativeModule('PXSDK') ? requireNativeView<object>('PXSDK') : null;
 
-export function AdvertisingView({ requestConfig, style, ...handlers }: AdvertisingViewProps) {
+export function AdvertisingView(props: AdvertisingViewProps): ReactNode {
   if (!NativeAd) return null;
-  // The native side wraps what it tells into an event.
-  const unwrapping = Object.entries(handlers).map(([name, handler]): [string, Handler] => [
+  // Callers take the payload, which the native view wraps in an event.
+  const handlers = events.map((name) => [
     name,
-    ({ nativeEvent }) => handler?.(nativeEvent),
+    ({ nativeEvent }: NativeSyntheticEvent<never>) => props[name]?.(nativeEvent),
   ]);
-  return <NativeAd {...Object.fromEntries(unwrapping)} requestConfig={requestConfig} style={style} />;
+  return <NativeAd {...props} {...Object.fromEntries(handlers)} />;
 }

@@ -6,6 +6,7 @@ import {
   setUserId as sendUserId,
   setUserProperty as sendUserProperty,
 } from '@react-native-firebase/analytics';
+import { getApp } from '@react-native-firebase/app';
 import type { ConsentTypes, EventParameters } from './analytics';
 
 // Asynchronous, so that a failure to find the service is a rejected promise like any other.
@@ -28,3 +29,5 @@ export const setUserProperty = async (name: string, value: string | null): Promi
 
 export const setDefaultEventParameters = async (params: EventParameters): Promise<void> =>
   sendDefaultEventParameters(getAnalytics(), params);
+
+export const getAnalyticsAppId = (): string | null => getApp().options.appId ?? null;

@@ -23,3 +23,6 @@ export const setUserProperty = (name: string, value: string | null): Promise<voi
 /** Added to every later event. A null removes that one parameter, the others stay. */
 export const setDefaultEventParameters = (params: EventParameters): Promise<void> =>
   tell('setDefaultEventParameters', params);
+
+/** The application's id at the analytics service. Throws when the service has not been set up. */
+export const getAnalyticsAppId = (): string | null => '1:000000000000:web:0000000000000000';

@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { getPhoneSetup } from './browser-phone';
 
 export type PrivacyBannerViewProps = {
@@ -23,6 +23,8 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
   const { style, forceBanner, onHeightChange, onDismiss, onUnavailable } = props;
   const notice = getPhoneSetup().privacyNotice ?? (forceBanner ? 'Privacy notice' : undefined);
   const isDue = notice !== undefined;
+  const [isDismissed, setIsDismissed] = useState(false);
+  const seq = useRef(0);
 
   useEffect(() => {
     if (!isDue) onUnavailable();
@@ -30,18 +32,50 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
     // oxlint-disable-next-line react/exhaustive-deps
   }, [isDue]);
 
-  if (!isDue) return null;
+  function reportHeight(height: number) {
+    seq.current += 1;
+    onHeightChange({ height, seq: seq.current });
+  }
+  function dismiss() {
+    setIsDismissed(true);
+    onDismiss();
+  }
+
+  if (!isDue || isDismissed) return null;
   return (
     <View style={style}>
       <View
-        onLayout={({ nativeEvent }) => onHeightChange({ height: nativeEvent.layout.height })}
-        style={{ flexDirection: 'row', alignItems: 'center', backgroundColor: '#1557c0', paddingLeft: 16 }}
+        role="region"
+        aria-label="Privacy notice"
+        onLayout={({ nativeEvent }) => reportHeight(nativeEvent.layout.height)}
+        style={styles.notice}
       >
-        <Text style={{ flex: 1, color: '#fff', fontSize: 14, paddingVertical: 14 }}>{notice}</Text>
-        <Pressable role="button" onPress={onDismiss} style={{ padding: 16 }}>
-          <Text style={{ color: '#fff', fontWeight: '600' }}>OK</Text>
+        <Text style={styles.text}>{notice}</Text>
+        <Pressable role="button" onPress={dismiss} style={styles.button}>
+          <Text style={styles.buttonText}>OK</Text>
         </Pressable>
       </View>
     </View>
   );
 }
+
+// Dark in both themes, like the top of the photo below it.
+const styles = StyleSheet.create({
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    backgroundColor: '#161a2b',
+  },
+  text: { flex: 1, color: '#f0f2f8', fontSize: 14, lineHeight: 20 },
+  button: {
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: 20,
+    borderRadius: 20,
+    backgroundColor: '#f0f2f8',
+  },
+  buttonText: { color: '#161a2b', fontSize: 14, fontWeight: '600' },
+});

@@ -1,5 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { startTransition, useEffect, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PrivacyBanner } from '@/consent/privacy-banner';
+import { useFeatureFlagsCacheApplied, useFeatures } from '@/core/features';
 import { useOnboarding } from '@/core/onboarding';
 import {
   DisplayPreferencePopover,
@@ -25,16 +28,18 @@ export function Home() {
   }, [isHydrated]);
   useLaunchLocationPrompt();
   const isFocused = useIsFocused();
+  const [privacyNoticeVisible, setPrivacyNoticeVisible] = useState(false);
 
   if (!hasBegun) return null;
   if (!isComplete) return <OnboardingFlow />;
   return (
     <Box flex="1">
+      <PrivacyNotice onVisibilityChange={setPrivacyNoticeVisible} />
       <UserSettingsPopover>
         <SavedPlacesPopover>
           <DisplayPreferencePopover>
             <SkeletonVisibility isInView={isFocused}>
-              <ForecastScreen />
+              <ForecastScreen privacyNoticeVisible={privacyNoticeVisible} />
             </SkeletonVisibility>
             <Toolbar />
           </DisplayPreferencePopover>
@@ -42,4 +47,13 @@ export function Home() {
       </UserSettingsPopover>
     </Box>
   );
+}
+
+/** Waits for the stored remote flags, so that a notice that was switched off remotely is never requested. */
+function PrivacyNotice({ onVisibilityChange }: { onVisibilityChange: (isVisible: boolean) => void }) {
+  const { privacyNoticeBanner } = useFeatures();
+  const areFlagsApplied = useFeatureFlagsCacheApplied();
+  const { top } = useSafeAreaInsets();
+  if (!privacyNoticeBanner || !areFlagsApplied) return null;
+  return <PrivacyBanner topInset={top} onVisibilityChange={onVisibilityChange} />;
 }

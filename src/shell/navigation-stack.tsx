@@ -1,6 +1,6 @@
 import { type NativeStackNavigationOptions, Stack, useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
-import { useConsentTrapCheck } from '@/consent';
+import { useComScore, useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { FirstConditions } from '@/forecast/prefetch/first-conditions';
 import { useSharedAlertDetail } from '@/links/alert-links';
@@ -46,6 +46,7 @@ const sheets = (isWide: boolean): Sheet[] => [
 /** All that works in the background of the screens, and reads the holders around them. */
 function useRootHooks() {
   useConsentTrapCheck();
+  useComScore();
   useWidgetSync();
   useWidgetCountReporting();
   useWidgetLocationPrimingTrigger();

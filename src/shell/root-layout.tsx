@@ -1,6 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
 import { type ComponentType, type PropsWithChildren, type ReactNode, StrictMode } from 'react';
+import { AdsProvider } from '@/ads';
 import { BrandPartnershipDismissProvider } from '@/cards/brand-partnership';
 import { DisplayPreferenceProvider, useColorScheme } from '@/core/appearance';
 import { FeatureProvider } from '@/core/features';
@@ -69,6 +70,7 @@ const layers: Layer[] = [
   UnitsPreferenceProvider,
   FeatureProvider,
   DisplayPreferenceProvider,
+  AdsProvider,
   WidgetPromoProvider,
   BrandPartnershipDismissProvider,
   LocationProvider,

@@ -173,6 +173,7 @@ function ForecastLayoutShell({
         {hasSheet ? (
           <WeatherSheet
             layout={layout}
+            pageKey={page.key}
             snapPoints={snapPoints}
             container={container}
             position={sheetPosition}

@@ -1,5 +1,6 @@
 import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
+import { SpotlightAdSlot } from '@/ads/spotlight-ad-slot';
 import { AirQualityCard } from '@/cards/air-quality';
 import { AlertChipContainer } from '@/cards/alert-chips';
 import { AssortedConditionsCard } from '@/cards/assorted-conditions';
@@ -24,6 +25,7 @@ export type SheetPage = {
   data?: GetDailyForecastQuery;
   error?: Error;
   layout: ForecastLayout;
+  pageKey: string;
   coordinates: Coordinates | null;
   /** The name of a saved place, for the map. */
   geocodeQuery?: string;
@@ -34,6 +36,10 @@ export type SheetPage = {
 export const PageVisibilityContext = createContext(false);
 
 const PageWidgetPromo = () => <WidgetPromoCard visible={use(PageVisibilityContext)} />;
+
+const PageSpotlightAd = ({ pageKey }: { pageKey: string }) => (
+  <SpotlightAdSlot pageKey={pageKey} active={use(PageVisibilityContext)} />
+);
 
 type DrawCard = (page: SheetPage) => ReactNode;
 
@@ -57,6 +63,7 @@ const cards = {
       showUserLocation={showUserLocation}
     />
   ),
+  spotlightAd: ({ pageKey }) => <PageSpotlightAd pageKey={pageKey} />,
   airQuality: () => <AirQualityCard />,
   pollen: () => <PollenCard />,
   conditions: () => <AssortedConditionsCard />,
@@ -73,11 +80,11 @@ const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
   oneColumn: {
     primary: ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar'],
-    secondary: ['airQuality', 'pollen', 'conditions', 'moon', 'credit'],
+    secondary: ['spotlightAd', 'airQuality', 'pollen', 'conditions', 'moon', 'credit'],
   },
   twoColumn: {
     primary: ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar', 'credit'],
-    secondary: ['airQuality', 'pollen', 'conditions', 'moon'],
+    secondary: ['spotlightAd', 'airQuality', 'pollen', 'conditions', 'moon'],
   },
 };
 

@@ -69,7 +69,7 @@ export function installNativeModules({ global, copy }, { turbo, expo }, settings
       return declared && build(new EventEmitter(), name, declared.methods, expoResults[name]);
     }),
     getViewConfig(name) {
-      const { props, events } = describeExpoModule(name);
+      const { props, events } = settings.ownModules[name]?.view ?? describeExpoModule(name);
       return {
         validAttributes: Object.fromEntries(props.map((prop) => [prop, true])),
         directEventTypes: Object.fromEntries(

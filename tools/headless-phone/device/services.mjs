@@ -103,7 +103,9 @@ export function scriptServices({ copy }, state, { later, emit }) {
     EmbraceManager: { isStarted: () => true },
     ReanimatedModule: { installTurboModule: () => true },
     NativeRNFBTurboApp: {
-      constants: { NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: {} }] },
+      constants: {
+        NATIVE_FIREBASE_APPS: [{ appConfig: { name: '[DEFAULT]' }, options: { appId: '1:0:android:0' } }],
+      },
     },
     NativeRNFBTurboAuth: {
       constants: { APP_LANGUAGE: {}, APP_USER: {} },

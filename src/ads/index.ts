@@ -1,0 +1,1 @@
+export { AdsProvider, useAdsStatus } from './ads-provider';

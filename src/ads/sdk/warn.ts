@@ -1,0 +1,1 @@
+export const warn = (message: string) => console.warn(`[pxsdk] ${message}`);
