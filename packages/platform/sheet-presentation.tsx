@@ -18,11 +18,10 @@ export const asSheet = (options: NativeStackNavigationOptions): NativeStackNavig
 
 export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
   options,
-  route,
   navigation,
   children,
 }) => (
-  <ScreenFocus isFirst={navigation.getState().routes[0]?.key === route.key}>
+  <ScreenFocus navigation={navigation}>
     {options.presentation === 'transparentModal' ? (
       <SheetFrame options={options} onClose={() => navigation.goBack()}>
         {children}
@@ -37,7 +36,10 @@ export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
  * Takes the focus along to a screen that opens, and back to where it was when that screen has gone. A browser would
  * leave it on the page beneath, which is out of reach, and drop it.
  */
-function ScreenFocus({ isFirst, children }: PropsWithChildren<{ isFirst: boolean }>) {
+function ScreenFocus({
+  navigation,
+  children,
+}: PropsWithChildren<{ navigation: { canGoBack: () => boolean } }>) {
   const isOnTop = useIsFocused();
   const screen = useRef<HostInstance>(null);
   const latest = useRef<HTMLElement>(null);
@@ -46,8 +48,8 @@ function ScreenFocus({ isFirst, children }: PropsWithChildren<{ isFirst: boolean
     const element = screen.current as unknown as HTMLElement;
     if (!isOnTop || element.contains(document.activeElement)) return;
     if (latest.current?.isConnected) latest.current.focus();
-    else if (latest.current || !isFirst) return focusFirstWhenRendered(element);
-  }, [isOnTop, isFirst]);
+    else if (latest.current || navigation.canGoBack()) return focusFirstWhenRendered(element);
+  }, [isOnTop, navigation]);
   const keep = ({ target }: FocusEvent) => {
     latest.current = target as unknown as HTMLElement;
   };
