@@ -5,36 +5,37 @@ import { createStore } from '@/core/store';
 
 type Request = { query: DocumentNode; variables: OperationVariables };
 
+type Failure = { query: DocumentNode; key: string; hasRecovered: boolean };
+
 /**
- * The prefetch requests whose latest attempt failed, wholly or in part. A page's cache-only queries never see these
- * errors. Kept outside React, because every render of the forecast screen starts a warm-up.
+ * The prefetch requests that have failed, wholly or in part. A page's cache-only queries never see these errors.
+ * Kept outside React, because every render of the forecast screen starts a warm-up.
  */
 export function createFailedRequests() {
-  const store = createStore<{ failed: { query: DocumentNode; key: string }[] }>({ failed: [] });
+  const store = createStore<{ failures: Failure[] }>({ failures: [] });
   function find({ query, variables }: Request) {
     const key = canonicalStringify(variables);
-    return store.get().failed.find((other) => other.query === query && other.key === key);
+    return store.get().failures.find((other) => other.query === query && other.key === key);
   }
 
   return {
     subscribe: store.subscribe,
-    has: (request: Request) => find(request) !== undefined,
-    add(request: Request) {
-      if (find(request)) return;
-      const entry = { query: request.query, key: canonicalStringify(request.variables) };
-      store.set({ failed: [...store.get().failed, entry] });
-    },
-    delete(request: Request) {
-      const entry = find(request);
-      if (entry) store.set({ failed: store.get().failed.filter((other) => other !== entry) });
+    hasEverFailed: (request: Request) => find(request) !== undefined,
+    isFailing: (request: Request) => find(request)?.hasRecovered === false,
+    record(request: Request, { hasFailed }: { hasFailed: boolean }) {
+      const known = find(request);
+      if (!known && !hasFailed) return;
+      const others = store.get().failures.filter((other) => other !== known);
+      const key = canonicalStringify(request.variables);
+      store.set({ failures: [...others, { query: request.query, key, hasRecovered: !hasFailed }] });
     },
   };
 }
 
 export const FailedRequestsContext = createContext(createFailedRequests());
 
-/** Stays true during a retry, until a response without errors arrives. */
+/** Stays true after a recovery: a query gets the new data a tick later, and its caller would flicker meanwhile. */
 export function useHasRequestFailed(query: DocumentNode, variables: OperationVariables): boolean {
   const failures = use(FailedRequestsContext);
-  return useSyncExternalStore(failures.subscribe, () => failures.has({ query, variables }));
+  return useSyncExternalStore(failures.subscribe, () => failures.hasEverFailed({ query, variables }));
 }

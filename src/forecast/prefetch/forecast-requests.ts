@@ -93,7 +93,7 @@ export function createForecastRequests(
   ) {
     const request = requestOf(page, document, context);
     if (!request) return undefined;
-    const isForced = policy === 'network-only' || (policy === 'retry-failed' && failures.has(request));
+    const isForced = policy === 'network-only' || (policy === 'retry-failed' && failures.isFailing(request));
     // Read here and not by the fetch policy: a cache hit must not pass for a request that succeeded.
     const cached = isForced ? null : client.readQuery(request);
     if (cached) return cached;
@@ -101,8 +101,7 @@ export function createForecastRequests(
     const { data, error } = await client
       .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'all' })
       .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
-    if (error) failures.add(request);
-    else failures.delete(request);
+    failures.record(request, { hasFailed: Boolean(error) });
     return data;
   }
 
@@ -161,7 +160,7 @@ export function createForecastRequests(
     if (!signal.aborted) await fetchGroup([page], lower, context, policy);
     return [...upper, ...lower].every((document) => {
       const request = requestOf(page, document, context);
-      return request && !failures.has(request) && client.readQuery(request) !== null;
+      return request && !failures.isFailing(request) && client.readQuery(request) !== null;
     });
   }
 
