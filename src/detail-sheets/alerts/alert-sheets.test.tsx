@@ -1,0 +1,157 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { type ComponentType, useImperativeHandle } from 'react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { fullWindow } from '@/core/testing';
+import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
+import { SEVERITY_TIER_COLORS } from '@/weather/alerts';
+import type { PagerViewProps } from '@platform/pager-view';
+import { type CardSetting, findFieldTroubles, recordEvents, renderCard } from '../testing';
+import { AlertDetailScreen } from './alert-detail-screen';
+import { AlertListScreen } from './alert-list-screen';
+
+const app = vi.hoisted(() => ({
+  params: {},
+  router: { push: vi.fn(), back: vi.fn(), dismissAll: vi.fn() },
+  pager: null! as PagerViewProps,
+}));
+vi.mock('expo-router', () => ({
+  default: { useLocalSearchParams: () => app.params, useIsFocused: () => true, router: app.router },
+}));
+vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
+vi.mock('@/core/places', () => ({ useSavedLocations: () => ({ selectedWoeid: null }) }));
+vi.mock('@/core/migration', () => ({ useMigrationComplete: () => true, useHasMigrated: () => false }));
+vi.mock('@platform/pager-view', () => ({
+  PagerView(props: PagerViewProps) {
+    app.pager = props;
+    useImperativeHandle(props.ref, () => ({ setPage: props.onPageSelected, setPageWithoutAnimation() {} }));
+    return props.children;
+  },
+}));
+
+const SEATTLE = 1149;
+const NEW_ORLEANS = 1389;
+const documents = [GetAlertsDocument, GetLocationConditionDocument];
+
+beforeEach(() => void vi.clearAllMocks());
+
+const sheet = (Screen: ComponentType) => (
+  <SafeAreaInsetsContext value={fullWindow.insets}>
+    <Screen />
+  </SafeAreaInsetsContext>
+);
+
+function open(Screen: ComponentType, params: object, setting: Partial<CardSetting> = {}) {
+  const { woeid = NEW_ORLEANS } = setting;
+  app.params = { woeid: String(woeid), ...params };
+  return renderCard(sheet(Screen), { documents, woeid, ...setting });
+}
+
+const press = (name: string | RegExp, role = 'button') => fireEvent.click(screen.getByRole(role, { name }));
+const currentDot = () => screen.getByRole('tab', { selected: true }).getAttribute('aria-label');
+
+describe.each([
+  ['list', AlertListScreen],
+  ['detail', AlertDetailScreen],
+])('the alert %s', (name, Screen) => {
+  it('bears every missing field', { timeout: 120_000 }, async () => {
+    app.params = { woeid: String(NEW_ORLEANS) };
+    const troubles = await findFieldTroubles(sheet(Screen), {
+      documents: [GetAlertsDocument],
+      woeid: NEW_ORLEANS,
+      // The walk spoils the second alert, which has no end of its own.
+      change: (data) =>
+        Object.assign(data.zarvoWeatherData.alerts?.active[1] ?? {}, { endTimeText: 'Friday' }),
+    });
+    process
+      .getBuiltinModule('fs')
+      .writeFileSync(`/tmp/details/walk-alert-${name}.txt`, troubles.join('\n') + '\n');
+  });
+
+  it.each([
+    ['while it loads', {}, { documents: [] }],
+    ['without alerts', {}, { woeid: 1019 }],
+    ['without a place', { woeid: undefined }, {}],
+  ])('can be closed %s, and logs nothing', async (_, params, setting) => {
+    const { events } = recordEvents();
+    await open(Screen, params, setting);
+    press('Close');
+    expect(app.router.dismissAll).toHaveBeenCalledOnce();
+    expect(events).toEqual([]);
+  });
+});
+
+it('opens the picked alert at the place of the list', async () => {
+  const { events } = recordEvents();
+  await open(AlertListScreen, { latitude: '1', longitude: '2' });
+  press(/, until Tue /);
+  expect(app.router.push.mock.calls).toEqual([
+    [{ pathname: '/alert-detail', params: { woeid: '1389', alertIndex: 0 } }],
+  ]);
+  expect(events).toMatchObject([{ zPageScreenName: 'alert-list-3', zCity: 'New Orleans' }]);
+});
+
+it('colours an alert with an unknown alias by its severity', async () => {
+  const { container } = await open(
+    AlertListScreen,
+    {},
+    {
+      change: (data) =>
+        data.zarvoWeatherData.alerts?.active.forEach((alert: any) => (alert.colorToken.alias = 'novel')),
+    },
+  );
+  const icons = container.querySelectorAll<HTMLElement>('[aria-label=Warning]');
+  const digits = (color: string) => color.match(/\d+/g)?.slice(0, 3);
+  expect([...icons].map(({ style }) => digits(style.color))).toEqual(
+    Object.values(SEVERITY_TIER_COLORS).map(digits),
+  );
+});
+
+it.each([
+  [{ alertIndex: '1' }, 1],
+  [{ alertIndex: '5' }, 2],
+  [{ alertIndex: '-1' }, 0],
+  [{ alertIndex: '1.5' }, 0],
+  [{ alertIndex: '0', alertId: '13893' }, 2],
+  [{ alertIndex: '1', alertId: 'expired' }, 1],
+])('opens %o on page %d and logs one screen view, for that alert', async (params, page) => {
+  const { events } = recordEvents();
+  await open(AlertDetailScreen, params);
+  expect([app.pager.initialPage, currentDot()]).toEqual([page, `Page ${page + 1} of 3`]);
+  expect(events).toMatchObject([{ screen_class: 'alert_detail', zPageContentUUID: `1389${page + 1}` }]);
+});
+
+it('logs the user’s page turns, but not its own jump to an alert that a refetch has moved', async () => {
+  let isReversed = false;
+  const { events, taps } = recordEvents();
+  const { client } = await open(
+    AlertDetailScreen,
+    { alertId: '13891' },
+    {
+      change: (data) => isReversed && data.zarvoWeatherData.alerts?.active.reverse(),
+    },
+  );
+  isReversed = true;
+  await act(() => client.refetchQueries({ include: [GetAlertsDocument] }));
+  await screen.findByRole('tab', { name: 'Page 3 of 3', selected: true });
+  expect(events).toHaveLength(1);
+
+  act(() => app.pager.onPageSelected(1));
+  press('Page 1 of 3', 'tab');
+  expect(currentDot()).toBe('Page 1 of 3');
+  press('Back to alerts list');
+  press('Close');
+  expect(taps()).toEqual([
+    'next_tap orange-alert',
+    'next_tap yellow-alert',
+    'back_tap alert-back',
+    'close_tap alert-close',
+  ]);
+  expect(events[1]).toMatchObject({ zLinkPosition: '2' });
+});
+
+it('has no way back and no dots for a single alert', async () => {
+  await open(AlertDetailScreen, {}, { woeid: SEATTLE });
+  expect(screen.getByText('Seattle, Washington')).toBeTruthy();
+  expect(screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'))).toEqual(['Close']);
+  expect(screen.queryByRole('tab')).toBeNull();
+});

@@ -1,0 +1,49 @@
+import assert from 'node:assert/strict';
+import { FIRST_CARD, NEW_ORLEANS, onboarded, walk } from '../walk.mjs';
+
+const storage = onboarded(NEW_ORLEANS);
+
+walk('the alerts open from their chip and are paged through', { storage }, async (phone) => {
+  await phone.press('3 weather alerts');
+  await phone.press(/, until /);
+  await phone.find('Affected area');
+  await phone.press('Page 3 of 3');
+  await phone.rest();
+  await phone.press('Back to alerts list');
+  await phone.find('3 alerts');
+  await phone.press('Close');
+  await phone.find(FIRST_CARD);
+});
+
+walk('every condition opens, and its chart follows a tap and a drag', { storage }, async (phone) => {
+  await phone.find(FIRST_CARD);
+  await phone.rest();
+  await phone.drag(FIRST_CARD, 0, -400);
+  await phone.press(await phone.bringIntoView(/^Wind, /));
+  await phone.press('Tomorrow');
+  const chart = await phone.find(/^Hourly wind speed chart/);
+  const selectedHour = () => chart.props.accessibilityValue.text;
+  await phone.rest();
+  assert.match(selectedHour(), /^12\sAM/);
+  await phone.tap(/^Hourly wind speed chart/);
+  await phone.until('noon', () => /^(11\sAM|12\sPM)/.test(selectedHour()));
+  await phone.drag(/^Hourly wind speed chart/, 200, 0);
+  await phone.until('the last hour', () => /^11\sPM/.test(selectedHour()));
+
+  for (const [condition, content] of [
+    ['Air quality', /^Hourly US EPA/],
+    ['Pollen', 'pollen-species-name'],
+    ['Humidity', 'humidity-comfort-description'],
+    ['UV index', /^Hourly UV index chart|^The sun has set/],
+    ['Visibility', 'Hourly visibility chart'],
+    ['Moon', 'Next 10 days'],
+  ]) {
+    await phone.press(/^Choose condition/);
+    await phone.rest();
+    await phone.press(condition);
+    await phone.find(content);
+    await phone.rest();
+  }
+  phone.back();
+  await phone.find(/^Wind, /);
+});
