@@ -11,7 +11,7 @@ const newOrleans = 1389;
 
 const conditionMenu = (page: Page) => page.getByRole('button', { name: /^Choose condition/ });
 const chart = (page: Page) => page.getByRole('slider', { name: /^Hourly / });
-const windTile = (page: Page) => weatherSheet(page).getByRole('button', { name: /^Wind, / });
+const windTile = (page: Page) => weatherSheet(page).getByRole('button', { name: /\bmph\b/ });
 const alertChip = (page: Page) => page.getByRole('button', { name: '3 weather alerts' });
 const expectPage = (page: Page, number: number) =>
   expect(page.getByRole('tab', { name: `Page ${number} of 3` })).toHaveAttribute('aria-selected', 'true');
@@ -44,7 +44,7 @@ test('touch leads through the alerts and the details, and back to the forecast',
   await expect(page).toHaveURL(/alert-list/);
   await page.getByRole('button', { name: /, until Tue / }).tap();
   await expectPage(page, 3);
-  await button(page, 'Close').tap();
+  await button(page, 'Close').last().tap();
   await expect(page).toHaveURL('/');
 
   await drag(page, await centreOf(alertChip(page)), [200, 50]);
@@ -145,7 +145,7 @@ test('details opened after midnight leave the forecast its cards, each day over 
   }
   await button(page, 'Close condition details').click();
 
-  for (const card of [/^Air quality, /, /^Pollen/, /^Wind, /, /^Moon, /])
+  for (const card of [/^Air quality, /, /^Pollen/, /\bmph\b/, /^Moon, /])
     await expect(weatherSheet(page).getByRole('button', { name: card }).first()).toBeAttached();
   expect(await readHoursOf('Fri')).toEqual(friday);
 });

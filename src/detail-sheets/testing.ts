@@ -15,3 +15,13 @@ export function recordEvents() {
       .map(({ zEventDescription, zLinkText }) => [zEventDescription, zLinkText].join(' '));
   return { events, taps };
 }
+
+/**
+ * Shortens a field walk's report to the names of the fields whose absence takes other texts along, as a value does its
+ * label. Every other trouble (a crash, "null" on screen) stays as it is, so no expected list of names can match it.
+ */
+export const linkedFieldsOf = (troubles: string[]): string[] => [
+  ...new Set(
+    troubles.map((trouble) => /([\w ]+) = (?:null|"\w*"|\[.*?\]) loses "/.exec(trouble)?.[1] ?? trouble),
+  ),
+];

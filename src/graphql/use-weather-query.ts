@@ -23,11 +23,18 @@ function holdsWeather(data: unknown): boolean {
 function withCachedFallback<Data, Variables extends OperationVariables>(
   result: useQuery.Result<Data, Variables>,
 ): typeof result {
-  if (!result.error) return result;
+  if (!result.error && !result.loading) return result;
   const { query, fetchPolicy } = result.observable.options;
+  const readCache = () => result.client.readQuery({ query, variables: result.observable.variables });
+  // A revalidating query keeps its error beside the cached data, and that data while it is retried.
+  if (fetchPolicy === 'cache-and-network') {
+    const data = holdsWeather(result.data) ? null : readCache();
+    return holdsWeather(data) ? ({ ...result, data, dataState: 'complete' } as typeof result) : result;
+  }
+  if (!result.error) return result;
   // With cache-first, an error beside data may belong to the first request, and the caller has to see that one.
   const mayBeRetry = fetchPolicy === 'cache-only' || (fetchPolicy === 'cache-first' && !result.data);
-  const data = mayBeRetry ? result.client.readQuery({ query, variables: result.observable.variables }) : null;
+  const data = mayBeRetry ? readCache() : null;
   if (!holdsWeather(data)) return result;
   return { ...result, data, dataState: 'complete', error: undefined } as typeof result;
 }

@@ -5,7 +5,7 @@ import { fullWindow } from '@/core/testing';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { SEVERITY_TIER_COLORS } from '@/weather/alerts';
 import type { PagerViewProps } from '@platform/pager-view';
-import { type CardSetting, findFieldTroubles, recordEvents, renderCard } from '../testing';
+import { type CardSetting, findFieldTroubles, linkedFieldsOf, recordEvents, renderCard } from '../testing';
 import { AlertDetailScreen } from './alert-detail-screen';
 import { AlertListScreen } from './alert-list-screen';
 
@@ -50,9 +50,14 @@ const press = (name: string | RegExp, role = 'button') => fireEvent.click(screen
 const currentDot = () => screen.getByRole('tab', { selected: true }).getAttribute('aria-label');
 
 describe.each([
-  ['list', AlertListScreen],
-  ['detail', AlertDetailScreen],
-])('the alert %s', (name, Screen) => {
+  ['list', AlertListScreen, []],
+  // A field's label goes with its value.
+  [
+    'detail',
+    AlertDetailScreen,
+    ['all data', 'alerts', 'active', 'affectedAreasText', 'startTimeText', 'endTimeText', 'descriptionText'],
+  ],
+])('the alert %s', (_name, Screen, linkedFields) => {
   it('bears every missing field', { timeout: 120_000 }, async () => {
     app.params = { woeid: String(NEW_ORLEANS) };
     const troubles = await findFieldTroubles(sheet(Screen), {
@@ -62,9 +67,7 @@ describe.each([
       change: (data) =>
         Object.assign(data.zarvoWeatherData.alerts?.active[1] ?? {}, { endTimeText: 'Friday' }),
     });
-    process
-      .getBuiltinModule('fs')
-      .writeFileSync(`/tmp/details/walk-alert-${name}.txt`, troubles.join('\n') + '\n');
+    expect(linkedFieldsOf(troubles)).toEqual(linkedFields);
   });
 
   it.each([
@@ -73,8 +76,9 @@ describe.each([
     ['without a place', { woeid: undefined }, {}],
   ])('can be closed %s, and logs nothing', async (_, params, setting) => {
     const { events } = recordEvents();
-    await open(Screen, params, setting);
+    const { unmount } = await open(Screen, params, setting);
     press('Close');
+    unmount();
     expect(app.router.dismissAll).toHaveBeenCalledOnce();
     expect(events).toEqual([]);
   });
@@ -85,7 +89,7 @@ it('opens the picked alert at the place of the list', async () => {
   await open(AlertListScreen, { latitude: '1', longitude: '2' });
   press(/, until Tue /);
   expect(app.router.push.mock.calls).toEqual([
-    [{ pathname: '/alert-detail', params: { woeid: '1389', alertIndex: 0 } }],
+    [{ pathname: '/alert-detail', params: { woeid: '1389', alertIndex: 2 } }],
   ]);
   expect(events).toMatchObject([{ zPageScreenName: 'alert-list-3', zCity: 'New Orleans' }]);
 });
@@ -101,7 +105,7 @@ it('colours an alert with an unknown alias by its severity', async () => {
   );
   const icons = container.querySelectorAll<HTMLElement>('[aria-label=Warning]');
   const digits = (color: string) => color.match(/\d+/g)?.slice(0, 3);
-  expect([...icons].map(({ style }) => digits(style.color))).toEqual(
+  expect([...icons].map((icon) => digits(getComputedStyle(icon).color))).toEqual(
     Object.values(SEVERITY_TIER_COLORS).map(digits),
   );
 });

@@ -166,6 +166,7 @@ it('refetches air quality once when its day ends, and keeps the chart when that 
   recover();
   press('button', 'Try again');
   await waitFor(() => expect(screen.queryByText('Some air quality data could not be loaded.')).toBeNull());
+  expect(screen.queryByTestId('condition-chart-skeleton')).toBeNull();
 });
 
 it('replaces the UV chart when the last hour of daylight has ended', async () => {

@@ -6,7 +6,7 @@ import {
   GetPollenDocument,
 } from '@/graphql/documents';
 import type { ConditionDetailType } from '../condition-types';
-import { findFieldTroubles } from '../testing';
+import { type CardSetting, findFieldTroubles, linkedFieldsOf } from '../testing';
 import { ConditionAboutThisData } from './about/about-this-data';
 import { ConditionContent } from './condition-content';
 import { ConditionSummary } from './condition-summary';
@@ -14,7 +14,6 @@ import { useAirQualityData, useForecastData, usePollenData } from './use-conditi
 
 vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 
-/** Beijing has an air-quality index of its own beside the US one. */
 const place = { woeid: 1019 };
 
 // The walk spoils the second entry of each list, so the second day and its second hour must be the ones on screen.
@@ -43,45 +42,69 @@ function SecondDay({ condition }: { condition: ConditionDetailType }) {
   );
 }
 
-const views = {
-  airQuality: { documents: [GetAirQualityDetailsDocument] },
-  pollen: { documents: [GetPollenDocument] },
-  wind: { documents: [GetConditionDetailsDocument], variables: { includeWind: true } },
-  humidity: { documents: [GetConditionDetailsDocument] },
-  uvIndex: { documents: [GetConditionDetailsDocument], variables: { hourlyToDay: 2 } },
-  visibility: { documents: [GetConditionDetailsDocument] },
-  moon: { documents: [GetConditionDetailsDocument] },
-};
+const details = { documents: [GetConditionDetailsDocument] };
+/** Without hours a view gives way to its empty card, and an hour without a time is not selected by the clock. */
+const hourly = ['all data', 'forecasts', 'hourly', 'days', 'hours', 'forecastTime'];
 
-it.each(Object.keys(views) as ConditionDetailType[])(
-  '%s bears every missing field',
-  { timeout: 180_000 },
-  async (condition) => {
-    const troubles = await findFieldTroubles(<SecondDay condition={condition} />, {
-      ...views[condition],
-      change: keepMidday,
-    });
-    process
-      .getBuiltinModule('fs')
-      .writeFileSync(`/tmp/details/walk-${condition}.txt`, troubles.join('\n') + '\n');
-  },
-);
+it.each<[ConditionDetailType, CardSetting, string[]]>([
+  ['humidity', details, hourly],
+  ['visibility', details, hourly],
+  ['wind', { ...details, variables: { includeWind: true } }, hourly],
+  // The level's text comes from the string table.
+  ['uvIndex', { ...details, variables: { hourlyToDay: 2 } }, [...hourly, 'index']],
+  // A type of an unknown kind has no card.
+  ['pollen', { documents: [GetPollenDocument] }, ['kind']],
+  [
+    'moon',
+    details,
+    // A day without a phase is left out of both lists.
+    [
+      'all data',
+      'forecasts',
+      'daily',
+      'days',
+      'forecastTime',
+      'moonPhase',
+      'moonPhaseText',
+      'moonRiseTimeText',
+      'moonSetTimeText',
+    ],
+  ],
+  [
+    'airQuality',
+    { documents: [GetAirQualityDetailsDocument] },
+    // The index places the guide lines, the day's bounds find the day, and the reading names the dominant pollutant.
+    [
+      ...hourly,
+      'airQuality',
+      'scaleMaximum',
+      'rank',
+      'rangeMinimum',
+      'dayStartTime',
+      'dayEndTime',
+      'reading',
+      'dominantPollutantKind',
+      'pollutants',
+    ],
+  ],
+])('%s bears every missing field', { timeout: 180_000 }, async (condition, setting, linkedFields) => {
+  const troubles = await findFieldTroubles(<SecondDay condition={condition} />, {
+    ...setting,
+    change: keepMidday,
+  });
+  expect(linkedFieldsOf(troubles).sort()).toEqual([...linkedFields].sort());
+});
 
-it.each([
+it.each<[ConditionDetailType, CardSetting['documents']]>([
   ['airQuality', [GetAirQualityDetailsDocument]],
   ['pollen', [GetCurrentConditionsDocument, GetPollenDocument]],
   ['wind', [GetCurrentConditionsDocument]],
-] as const)(
-  'the facts about %s bear every missing field',
-  { timeout: 180_000 },
-  async (condition, documents) => {
-    const about = <ConditionAboutThisData condition={condition} queryInput={place} />;
-    const troubles = await findFieldTroubles(about, { documents: [...documents] });
-    process
-      .getBuiltinModule('fs')
-      .writeFileSync(`/tmp/details/walk-about-${condition}.txt`, troubles.join('\n') + '\n');
-  },
-);
+])('a missing fact about %s costs only its row', { timeout: 180_000 }, async (condition, documents) => {
+  const about = <ConditionAboutThisData condition={condition} queryInput={place} />;
+  const troubles = await findFieldTroubles(about, { documents });
+  const lostRow = /loses "(Scale|Source|Location|Updated)"$|observationTime = null loses ".* ago"$/;
+  expect(troubles.filter((trouble) => !lostRow.test(trouble))).toEqual([]);
+});
 
 it('the summary bears every missing field', { timeout: 60_000 }, async () => {
   const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" />;

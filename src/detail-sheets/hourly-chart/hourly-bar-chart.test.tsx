@@ -53,6 +53,8 @@ it.each([
   [{ selectedIndex: 1, showMissingSelection: false }, '0px'],
 ])('shows a stub for a zero, and with %o one of %s for a missing value', (props, stub) => {
   renderChart(props);
-  const stubs = [0, 1].map((index) => screen.getByTestId(`hourly-bar-value-${index}`).style.minHeight);
+  const stubs = [0, 1].map(
+    (index) => getComputedStyle(screen.getByTestId(`hourly-bar-value-${index}`)).minHeight,
+  );
   expect(stubs).toEqual(['4px', stub]);
 });

@@ -19,7 +19,7 @@ walk('every condition opens, and its chart follows a tap and a drag', { storage 
   await phone.find(FIRST_CARD);
   await phone.rest();
   await phone.drag(FIRST_CARD, 0, -400);
-  await phone.press(await phone.bringIntoView(/^Wind, /));
+  await phone.press(await phone.bringIntoView(/\bmph\b/));
   await phone.press('Tomorrow');
   const chart = await phone.find(/^Hourly wind speed chart/);
   const selectedHour = () => chart.props.accessibilityValue.text;
@@ -45,5 +45,5 @@ walk('every condition opens, and its chart follows a tap and a drag', { storage 
     await phone.rest();
   }
   phone.back();
-  await phone.find(/^Wind, /);
+  await phone.find(/\bmph\b/);
 });
