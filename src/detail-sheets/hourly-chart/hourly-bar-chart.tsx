@@ -84,8 +84,7 @@ export function HourlyBarChart({
   }
 
   return (
-    // The default touch action, "none", would keep a browser from scrolling a drag that starts on the chart.
-    <GestureDetector gesture={gesture} touchAction="pan-y">
+    <GestureDetector gesture={gesture}>
       <AdjustableChart
         accessibilityLabel={accessibilityLabel}
         accessibilityHint={accessibilityHint}

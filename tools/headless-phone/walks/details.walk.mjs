@@ -24,11 +24,11 @@ walk('every condition opens, and its chart follows a tap and a drag', { storage 
   const chart = await phone.find(/^Hourly wind speed chart/);
   const selectedHour = () => chart.props.accessibilityValue.text;
   await phone.rest();
-  assert.match(selectedHour(), /^12\sAM/);
+  assert.match(selectedHour(), /^00:00/);
   await phone.tap(/^Hourly wind speed chart/);
-  await phone.until('noon', () => /^(11\sAM|12\sPM)/.test(selectedHour()));
+  await phone.until('noon', () => /^1[12]:00/.test(selectedHour()));
   await phone.drag(/^Hourly wind speed chart/, 200, 0);
-  await phone.until('the last hour', () => /^11\sPM/.test(selectedHour()));
+  await phone.until('the last hour', () => /^23:00/.test(selectedHour()));
 
   for (const [condition, content] of [
     ['Air quality', /^Hourly US EPA/],
