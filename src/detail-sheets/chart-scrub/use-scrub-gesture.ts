@@ -23,8 +23,11 @@ export const SLOP = 8;
 /** At once, or nearly: without any way a browser would give the touch to the chart, the sheet and the pager together. */
 const SHORTEST_DRAG = 1;
 
-/** The touch action of every gesture on a chart. With the default, "none", a browser would not scroll from there. */
-export const VERTICAL_DRAG_SCROLLS = 'pan-y';
+/**
+ * For every gesture on a chart: with the default touch action, "none", a browser would not scroll from there. The
+ * typed way, a prop of `GestureDetector`, is reset whenever a gesture's config changes.
+ */
+export const verticalDragScrolls: object = { touchAction: 'pan-y' };
 
 /** The slot under a finger, or the outermost one next to it. -1 while the chart has no slots or no width. */
 export function slotAt(x: number, width: number, count: number): number {
@@ -57,7 +60,7 @@ export function useScrubGesture({
     minDistance: activateOnTouch ? SHORTEST_DRAG : undefined,
     activeOffsetX: activateOnTouch ? undefined : [-SLOP, SLOP],
     failOffsetY: activateOnTouch ? undefined : [-SLOP, SLOP],
-    touchAction: activateOnTouch ? undefined : VERTICAL_DRAG_SCROLLS,
+    ...(!activateOnTouch && verticalDragScrolls),
     testID,
     onBegin({ x }) {
       current.set(selectedIndex);

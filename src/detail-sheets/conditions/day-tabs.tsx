@@ -2,6 +2,7 @@ import { useTranslation } from '@/i18n';
 import { Box, Tab, TabList, Tabs } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { CONDITION_DAYS, type ConditionDay } from '../condition-types';
+import { NAVIGATION_MAX_FONT_SCALE } from './details-header';
 
 type DayTabsProps = { selectedDay: ConditionDay; onSelect: (day: ConditionDay) => void };
 
@@ -14,7 +15,7 @@ export function DayTabs({ selectedDay, onSelect }: DayTabsProps) {
   }
   return (
     <Box borderBottomWidth="thin" borderBottomColor="muted" spacingHorizontal="4">
-      <Tabs variant="primary" selectedId={selectedDay} onSelectionChange={select} reduceMotion={reduceMotion}>
+      <Tabs variant="primary" selectedId={selectedDay} onSelectionChange={select} reduceMotion={reduceMotion} maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}>
         <TabList
           accessibilityLabel={t('conditions.details.dayTabsAccessibilityLabel')}
           accessibilityHint={t('conditions.details.dayTabsAccessibilityHint')}

@@ -4,6 +4,9 @@ import { Button, HStack, IconButton } from '@design-system';
 import { CONDITION_DETAIL_ICONS, CONDITION_DETAIL_TYPES, type ConditionDetailType } from '../condition-types';
 import { ConditionMenu } from './condition-menu';
 
+/** The navigation does not scroll: any larger, it would cut its own title and leave little room in landscape. */
+export const NAVIGATION_MAX_FONT_SCALE = 1.5;
+
 type DetailsHeaderProps = {
   condition: ConditionDetailType;
   defaultMenuOpen?: boolean;
@@ -51,6 +54,7 @@ export function DetailsHeader({ condition, defaultMenuOpen, onSelect, onClose }:
             variant="tertiary"
             endIcon="ChevronDown"
             flexShrink="1"
+ maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}
             accessibilityLabel={t('conditions.details.menuAccessibilityLabel', {
               condition: labelOf(condition),
             })}
@@ -66,6 +70,7 @@ export function DetailsHeader({ condition, defaultMenuOpen, onSelect, onClose }:
         variant="info"
         iconVariant="outline"
         flexShrink="0"
+ maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}
         accessibilityLabel={t('conditions.details.closeAccessibilityLabel')}
         accessibilityHint={t('conditions.details.closeAccessibilityHint')}
         onPress={onClose}

@@ -86,9 +86,9 @@ function SunRow({ hours, showsSunrise, showsSunset }: UvDaylightWindow) {
     <HStack height={height} gap="0.5">
       {hours.map(({ forecastTime }, index) => (
         <HStack key={forecastTime} flex="1" alignItems="center" justifyContent="center">
-          {showsSunrise && index === 0 && <Icon name="Sunrise" variant="multicolor" aria-hidden />}
+          {showsSunrise && index === 0 && <SunIcon name="Sunrise" />}
           {showsSunset && index === hours.length - 1 && (
-            <Icon name="Sunset" variant="multicolor" aria-hidden />
+            <SunIcon name="Sunset" />
           )}
         </HStack>
       ))}
@@ -96,6 +96,11 @@ function SunRow({ hours, showsSunrise, showsSunset }: UvDaylightWindow) {
     </HStack>
   );
 }
+
+/** Wider than its bar: at a larger scale it would cross the card's edge. */
+const SunIcon = ({ name }: { name: 'Sunrise' | 'Sunset' }) => (
+  <Icon name={name} variant="multicolor" maxFontSizeMultiplier={1.5} aria-hidden />
+);
 
 function AfterSunsetCard({ nextSunrise }: { nextSunrise: string | null | undefined }) {
   const { t } = useTranslation();
