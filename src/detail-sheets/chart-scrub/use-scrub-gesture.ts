@@ -27,7 +27,7 @@ const SHORTEST_DRAG = 1;
  * For every gesture on a chart: with the default touch action, "none", a browser would not scroll from there. The
  * typed way, a prop of `GestureDetector`, is reset whenever a gesture's config changes.
  */
-export const verticalDragScrolls: object = { touchAction: 'pan-y' };
+export const VERTICAL_DRAG_SCROLLS = 'pan-y';
 
 /** The slot under a finger, or the outermost one next to it. -1 while the chart has no slots or no width. */
 export function slotAt(x: number, width: number, count: number): number {
@@ -60,7 +60,8 @@ export function useScrubGesture({
     minDistance: activateOnTouch ? SHORTEST_DRAG : undefined,
     activeOffsetX: activateOnTouch ? undefined : [-SLOP, SLOP],
     failOffsetY: activateOnTouch ? undefined : [-SLOP, SLOP],
-    ...(!activateOnTouch && verticalDragScrolls),
+    // @ts-expect-error Untyped, see VERTICAL_DRAG_SCROLLS.
+    touchAction: activateOnTouch ? undefined : VERTICAL_DRAG_SCROLLS,
     testID,
     onBegin({ x }) {
       current.set(selectedIndex);

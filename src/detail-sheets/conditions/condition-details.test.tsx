@@ -7,7 +7,7 @@ import { ConditionDetailsScreen } from './condition-details-screen';
 const app = vi.hoisted(() => ({
   params: {},
   flags: {},
-  navigation: { addListener: () => () => {} },
+  navigation: { addListener: vi.fn((_event: string, _listener: (event: object) => void) => () => {}) },
   logHandledError: vi.fn(),
 }));
 vi.mock('expo-router', () => ({
@@ -95,8 +95,9 @@ it.each([
   ['humidity', 'Humidity', /^Relative humidity, \d+%$/],
   ['pollen', 'Pollen', /^Birch, /],
 ])('offers a retry when the query of %s fails', async (condition, name, row) => {
-  const { recover } = await openDetails(condition, { isDown: true });
+  const { recover, sent } = await openDetails(condition, { isDown: true });
   await screen.findByRole('heading', { name: `${name} forecast unavailable` });
+  expect(sent()).toEqual([...new Set(sent())]);
   recover();
   press('button', 'Try again');
   expect(await screen.findByLabelText(row)).toBeTruthy();
@@ -167,6 +168,18 @@ it('refetches air quality once when its day ends, and keeps the chart when that 
   press('button', 'Try again');
   await waitFor(() => expect(screen.queryByText('Some air quality data could not be loaded.')).toBeNull());
   expect(screen.queryByTestId('condition-chart-skeleton')).toBeNull();
+});
+
+it.each([
+  ['GO_BACK', ['close_tap uv-index-close']],
+  ['POP_TO_TOP', []],
+])('removed by %s, logs %j', async (type, logged) => {
+  const { taps } = recordEvents();
+  const { unmount } = await openDetails('uvIndex');
+  await screen.findByRole('slider');
+  unmount();
+  app.navigation.addListener.mock.lastCall?.[1]({ data: { action: { type } } });
+  expect(taps()).toEqual(logged);
 });
 
 it('replaces the UV chart when the last hour of daylight has ended', async () => {

@@ -15,7 +15,13 @@ export function DayTabs({ selectedDay, onSelect }: DayTabsProps) {
   }
   return (
     <Box borderBottomWidth="thin" borderBottomColor="muted" spacingHorizontal="4">
-      <Tabs variant="primary" selectedId={selectedDay} onSelectionChange={select} reduceMotion={reduceMotion} maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}>
+      <Tabs
+        variant="primary"
+        selectedId={selectedDay}
+        onSelectionChange={select}
+        reduceMotion={reduceMotion}
+        maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}
+      >
         <TabList
           accessibilityLabel={t('conditions.details.dayTabsAccessibilityLabel')}
           accessibilityHint={t('conditions.details.dayTabsAccessibilityHint')}

@@ -54,7 +54,7 @@ export function DetailsHeader({ condition, defaultMenuOpen, onSelect, onClose }:
             variant="tertiary"
             endIcon="ChevronDown"
             flexShrink="1"
- maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}
+            maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}
             accessibilityLabel={t('conditions.details.menuAccessibilityLabel', {
               condition: labelOf(condition),
             })}
@@ -70,7 +70,7 @@ export function DetailsHeader({ condition, defaultMenuOpen, onSelect, onClose }:
         variant="info"
         iconVariant="outline"
         flexShrink="0"
- maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}
+        maxFontSizeMultiplier={NAVIGATION_MAX_FONT_SCALE}
         accessibilityLabel={t('conditions.details.closeAccessibilityLabel')}
         accessibilityHint={t('conditions.details.closeAccessibilityHint')}
         onPress={onClose}

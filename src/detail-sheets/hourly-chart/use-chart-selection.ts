@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 import { useCompetingGestures, useTapGesture } from 'react-native-gesture-handler';
 import { scheduleOnRN } from 'react-native-worklets';
 import { triggerSelectionHaptics } from '@platform/haptics';
-import { SLOP, slotAt, useScrubGesture, verticalDragScrolls } from '../chart-scrub/use-scrub-gesture';
+import { SLOP, slotAt, useScrubGesture, VERTICAL_DRAG_SCROLLS } from '../chart-scrub/use-scrub-gesture';
 import { getSlotCount } from './bar-geometry';
 
 type ChartSelectionOptions = { pointCount: number; selectedIndex: number; onSelect: (index: number) => void };
@@ -38,7 +38,8 @@ export function useChartSelection({ pointCount, selectedIndex, onSelect }: Chart
     testID: 'hourly-chart-tap',
     // Without a limit, a vertical drag that has nothing to scroll would end as a tap.
     maxDeltaY: SLOP,
-    ...verticalDragScrolls,
+    // @ts-expect-error Untyped, see VERTICAL_DRAG_SCROLLS.
+    touchAction: VERTICAL_DRAG_SCROLLS,
     onActivate({ x }) {
       scheduleOnRN(selectSlot, slotAt(x, width.get(), slotCount));
     },

@@ -1,7 +1,7 @@
 // Reads the screen and touches it. A touch goes to whatever lies on top at its position, as on a phone.
 
 import { setTimeout as sleep } from 'node:timers/promises';
-import { frameOf, textOf } from './views.mjs';
+import { frameOf, textOf, topModal } from './views.mjs';
 
 const [BEGAN, ACTIVE, END, FAILED] = [2, 4, 5, 1];
 const [DOWN, MOVE, UP] = [1, 2, 3];
@@ -59,11 +59,12 @@ export function createFinger(views, ui, { problems }) {
   const find = (wanted) => until(wanted, () => everyShown(views.root).find(matches(wanted)));
   const reach = (wanted) =>
     until(`${wanted} to be within reach`, () => {
-      if (Array.isArray(wanted)) return { target: hit(views.root, wanted), point: wanted };
+      const top = topModal(views.root) ?? views.root;
+      if (Array.isArray(wanted)) return { target: hit(top, wanted), point: wanted };
       for (const view of everyShown(views.root).filter(matches(wanted))) {
         const { x, y, width, height } = frameOf(view);
         const point = [x + width / 2, y + height / 2];
-        const target = hit(views.root, point);
+        const target = hit(top, point);
         if (upwards(target).includes(view)) return { target, point };
       }
     });

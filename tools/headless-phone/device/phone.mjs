@@ -9,7 +9,7 @@ import { manifest } from './linked.mjs';
 import { installNativeModules } from './native-modules.mjs';
 import { scriptServices } from './services.mjs';
 import { installStyles } from './styles.mjs';
-import { installViews } from './views.mjs';
+import { installViews, topModal } from './views.mjs';
 import { installWorklets } from './worklets.mjs';
 
 let sourceMap;
@@ -110,7 +110,11 @@ export function startPhone(gatewayUrl, settings = {}) {
     emit,
     emitOn: views.emit,
     root: views.root,
-    back: () => emit('hardwareBackPress', {}),
+    back() {
+      const modal = topModal(views.root);
+      if (modal) views.emit(modal, 'RequestClose');
+      else emit('hardwareBackPress', {});
+    },
     setAppState: (name) => emit('appStateDidChange', { app_state: name }),
     openLink: (url) => emit('url', { url }),
     openNotification: (message) => emit('rnfb_messaging_notification_opened', message),

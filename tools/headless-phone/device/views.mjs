@@ -6,10 +6,14 @@ import { applyStyle, createBox, measureText } from './layout.mjs';
 export const textOf = (view) => view.props.text ?? view.children.map(textOf).join('');
 export const everyView = (view) => [view, ...view.children.flatMap(everyView)];
 const TEXTS = new Set(['RCTText', 'RCTSelectableText', 'AndroidTextInput']);
+/** A window of its own: it fills the screen and lies over everything, wherever it is in the tree. */
+const MODAL = 'ModalHostView';
+export const topModal = (root) => everyView(root).findLast(({ name }) => name === MODAL);
 
 /** A view's frame on the screen: its layout, moved by transforms and by the scroll views around it. */
 export function frameOf(view) {
   const { left, top, width, height } = view.box.getComputedLayout();
+  if (view.name === MODAL) return { x: 0, y: 0, width, height };
   const origin = view.parent ? frameOf(view.parent) : { x: 0, y: 0 };
   const moved = (key) =>
     [view.props.transform ?? []].flat().reduce((sum, step) => sum + (+step[key] || 0), 0);
@@ -78,7 +82,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
   }
   function restyle(view) {
     view.props = { ...view.node.props, ...view.updates };
-    applyStyle(view.box, view.props);
+    applyStyle(view.box, view.name === MODAL ? { ...view.props, ...screen } : view.props);
   }
   /** An update that bypasses React: from an animation, or from Unistyles. */
   function update(view, updates) {

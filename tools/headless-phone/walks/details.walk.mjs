@@ -28,7 +28,7 @@ walk('every condition opens, and its chart follows a tap and a drag', { storage 
   await phone.tap(/^Hourly wind speed chart/);
   await phone.until('noon', () => /^1[12]:00/.test(selectedHour()));
   await phone.drag(/^Hourly wind speed chart/, 200, 0);
-  await phone.until('the last hour', () => /^23:00/.test(selectedHour()));
+  await phone.until('the last hour', () => selectedHour().startsWith('23:00'));
 
   for (const [condition, content] of [
     ['Air quality', /^Hourly US EPA/],
@@ -44,6 +44,11 @@ walk('every condition opens, and its chart follows a tap and a drag', { storage 
     await phone.find(content);
     await phone.rest();
   }
+  await phone.press(/^Choose condition/);
+  await phone.find('Close condition menu');
+  phone.back();
+  await phone.until('the menu to close', () => !phone.texts().includes('Close condition menu'));
+  await phone.find('Next 10 days');
   phone.back();
   await phone.find(/\bmph\b/);
 });

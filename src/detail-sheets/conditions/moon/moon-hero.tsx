@@ -61,10 +61,14 @@ function RiseSetTime({
       style={styles.share}
     >
       <VStack gap="0.5" alignItems={align} aria-hidden>
-        <Text variant="caption2/emphasized" color="tertiary" textTransform="uppercase"
-// Two single words share the row and cannot wrap.
-maxFontSizeMultiplier={1.5}
- textAlign={textAlign}>
+        <Text
+          variant="caption2/emphasized"
+          color="tertiary"
+          textTransform="uppercase"
+          // Two single words share the row and cannot wrap.
+          maxFontSizeMultiplier={1.5}
+          textAlign={textAlign}
+        >
           {label}
         </Text>
         <Text variant="label2" textAlign={textAlign}>

@@ -87,9 +87,7 @@ function SunRow({ hours, showsSunrise, showsSunset }: UvDaylightWindow) {
       {hours.map(({ forecastTime }, index) => (
         <HStack key={forecastTime} flex="1" alignItems="center" justifyContent="center">
           {showsSunrise && index === 0 && <SunIcon name="Sunrise" />}
-          {showsSunset && index === hours.length - 1 && (
-            <SunIcon name="Sunset" />
-          )}
+          {showsSunset && index === hours.length - 1 && <SunIcon name="Sunset" />}
         </HStack>
       ))}
       <SlotSpacer pointCount={hours.length} testID="uv-sun-row-spacer" />
