@@ -1,14 +1,14 @@
 import { detectLanguageTag, parseTag } from './detection';
-import { SUPPORTED_LANGUAGES } from './tables';
+import { availableLanguages } from './tables';
 
 const detect = (...tags: (string | null)[]) =>
   detectLanguageTag(
-    SUPPORTED_LANGUAGES,
+    availableLanguages,
     tags.map((languageTag) => ({ languageTag })),
   );
 
 describe('the language for a device', () => {
-  it.each(SUPPORTED_LANGUAGES)('is %s for a device set to it', (language) => {
+  it.each(availableLanguages)('is %s for a device set to it', (language) => {
     expect(detect(language)).toBe(language);
   });
 

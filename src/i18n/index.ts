@@ -2,7 +2,7 @@ export { formatWeekdayShort, isSameLocalDay, dayOfMonthLabels } from './date-lab
 export type { ForecastDayLabels } from './date-labels';
 export { detectLanguageTag, parseTag, resolveLocale } from './detection';
 export { getCurrentLanguage, hasText, i18n } from './i18n';
-export { availableLanguages, resources, SUPPORTED_LANGUAGES } from './tables';
+export { availableLanguages, resources } from './tables';
 export type { PlainTextKey, TextKey, TextValues, Translate } from './texts';
 export { formatLocalizedTime, useLocalizedClock, useLocalizedTimeFormat } from './time-labels';
 export type { LocalizedTimeOptions } from './time-labels';

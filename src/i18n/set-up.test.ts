@@ -3,12 +3,23 @@ import { resources } from './tables';
 
 it('has every text ready at once, and opens no other table than that of the device', async () => {
   const device = vi.spyOn(navigator, 'languages', 'get').mockReturnValue(['en-GB-u-mu-celsius', 'en-US']);
-  const american = vi.spyOn(resources['en-US']!, 'translation', 'get');
+  const american = vi.spyOn(resources['en-US'], 'translation', 'get');
   await import('./set-up');
   expect(getCurrentLanguage()).toBe('en-GB');
   expect(i18n.t('forecast.retry')).toBe('Please try again');
   expect(american).not.toHaveBeenCalled();
   device.mockRestore();
+});
+
+it('finds a Russian text for every count, although the table has two plural forms only', async () => {
+  await import('./set-up');
+  const { searchResultsAnnouncement_one: one, searchResultsAnnouncement_other: other } =
+    resources['ru-RU'].translation.places;
+  const t = i18n.getFixedT('ru-RU');
+  for (const count of [1, 2, 5, 21])
+    expect(t('places.searchResultsAnnouncement', { count })).toBe(
+      (count === 1 ? one : other).replace('{{count}}', `${count}`),
+    );
 });
 
 it('refuses a fallback language without a table', async () => {

@@ -1,57 +1,70 @@
+import { csCZ } from './tables/cs-CZ';
+import { daDK } from './tables/da-DK';
+import { deDE } from './tables/de-DE';
+import { elGR } from './tables/el-GR';
 import { enGB } from './tables/en-GB';
 import { enUS } from './tables/en-US';
+import { esES } from './tables/es-ES';
+import { esMX } from './tables/es-MX';
+import { fiFI } from './tables/fi-FI';
+import { frCA } from './tables/fr-CA';
+import { frFR } from './tables/fr-FR';
+import { itIT } from './tables/it-IT';
+import { koKR } from './tables/ko-KR';
+import { nbNO } from './tables/nb-NO';
+import { nlNL } from './tables/nl-NL';
+import { plPL } from './tables/pl-PL';
+import { ptBR } from './tables/pt-BR';
+import { ptPT } from './tables/pt-PT';
+import { ruRU } from './tables/ru-RU';
+import { skSK } from './tables/sk-SK';
+import { svSE } from './tables/sv-SE';
+import { trTR } from './tables/tr-TR';
+import { ukUA } from './tables/uk-UA';
+import { viVN } from './tables/vi-VN';
+import { zhHansCN } from './tables/zh-Hans-CN';
+import { zhHantTW } from './tables/zh-Hant-TW';
 import type { StringTable } from './texts';
 
-/**
- * Every language that the application is made for. Where a device's language fits several of them equally
- * well, the first one is taken, so the order matters.
- */
-export const SUPPORTED_LANGUAGES = [
-  'cs-CZ',
-  'da-DK',
-  'de-DE',
-  'el-GR',
-  'en-GB',
-  'en-US',
-  'es-ES',
-  'es-MX',
-  'es-US',
-  'fi-FI',
-  'fr-CA',
-  'fr-FR',
-  'it-IT',
-  'ko-KR',
-  'nb-NO',
-  'nl-NL',
-  'pl-PL',
-  'pt-BR',
-  'pt-PT',
-  'ru-RU',
-  'sk-SK',
-  'sv-SE',
-  'tr-TR',
-  'uk-UA',
-  'vi-VN',
-  'zh-Hans-CN',
-  'zh-Hant-TW',
-] as const;
-
-type SupportedLanguage = (typeof SUPPORTED_LANGUAGES)[number];
-
-const whenFirstUsed = (table: () => StringTable) => ({
+/** With inline requires, a table's module is evaluated only when i18next first reads the getter. */
+const lazy = (getTable: () => StringTable) => ({
   get translation() {
-    return table();
+    return getTable();
   },
 });
 
 /**
- * The registry of string tables, as the translation library reads them: a new language is one file in `tables`
- * and one line here. A start runs the file of the device's language and of no other.
+ * The string tables as i18next reads them. The order matters: where a device's locale fits several tags equally
+ * well, the first one wins.
  */
-export const resources: { readonly [Language in SupportedLanguage]?: { translation: StringTable } } = {
-  'en-GB': whenFirstUsed(() => enGB),
-  'en-US': whenFirstUsed(() => enUS),
+export const resources = {
+  'cs-CZ': lazy(() => csCZ),
+  'da-DK': lazy(() => daDK),
+  'de-DE': lazy(() => deDE),
+  'el-GR': lazy(() => elGR),
+  'en-GB': lazy(() => enGB),
+  'en-US': lazy(() => enUS),
+  'es-ES': lazy(() => esES),
+  'es-MX': lazy(() => esMX),
+  'es-US': lazy(() => esMX),
+  'fi-FI': lazy(() => fiFI),
+  'fr-CA': lazy(() => frCA),
+  'fr-FR': lazy(() => frFR),
+  'it-IT': lazy(() => itIT),
+  'ko-KR': lazy(() => koKR),
+  'nb-NO': lazy(() => nbNO),
+  'nl-NL': lazy(() => nlNL),
+  'pl-PL': lazy(() => plPL),
+  'pt-BR': lazy(() => ptBR),
+  'pt-PT': lazy(() => ptPT),
+  'ru-RU': lazy(() => ruRU),
+  'sk-SK': lazy(() => skSK),
+  'sv-SE': lazy(() => svSE),
+  'tr-TR': lazy(() => trTR),
+  'uk-UA': lazy(() => ukUA),
+  'vi-VN': lazy(() => viVN),
+  'zh-Hans-CN': lazy(() => zhHansCN),
+  'zh-Hant-TW': lazy(() => zhHantTW),
 };
 
-/** The languages whose table exists: the ones to choose from. */
-export const availableLanguages = SUPPORTED_LANGUAGES.filter((language) => language in resources);
+export const availableLanguages = Object.keys(resources) as (keyof typeof resources)[];
