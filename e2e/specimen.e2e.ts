@@ -24,6 +24,26 @@ test.beforeEach(async ({ page }) => {
 const section = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
 const choose = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click();
 
+test('a heading falls back to the text face for letters that the display face lacks', async ({ page }) => {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('DOM.enable');
+  await devTools.send('CSS.enable');
+  const renderedFonts = async (text: string) => {
+    await page.getByText(text).evaluate((element, id) => void (element.id = id), text);
+    const { root } = await devTools.send('DOM.getDocument');
+    const node = await devTools.send('DOM.querySelector', {
+      nodeId: root.nodeId,
+      selector: `[id="${text}"]`,
+    });
+    const { fonts } = await devTools.send('CSS.getPlatformFontsForNode', node);
+    return fonts.map(({ familyName }) => /^(Inter|DM Sans)/.exec(familyName)?.[0] ?? familyName).toSorted();
+  };
+
+  await expect.poll(() => renderedFonts('Αθήνα')).toEqual(['Inter']);
+  await expect.poll(() => renderedFonts('Київ')).toEqual(['Inter']);
+  await expect.poll(() => renderedFonts('Đà Nẵng')).toEqual(['DM Sans', 'Inter']);
+});
+
 test('a popover is opened, chosen from and left by keyboard alone', async ({ page }) => {
   const trigger = section(page, 'Popover').getByRole('button').first();
   await tabTo(page, trigger);

@@ -54,6 +54,10 @@ export function TextSpecimens() {
       <Specimen name="Other scripts">
         <Text>東京は晴れ、午後から曇り。</Text>
         <Text>Облачно, к вечеру дождь</Text>
+        <Text variant="display3">Αθήνα</Text>
+        <Text variant="display3/emphasized">Київ</Text>
+        <Text variant="display3">Đà Nẵng</Text>
+        <Text variant="display3">서울 北京</Text>
       </Specimen>
     </Section>
   );

@@ -1,20 +1,22 @@
+import { fontStack } from './font-stack';
+
 export const font = {
-  sans: 'ZarvoProductSans',
-  'sans-alt': 'CentraNo2-Book',
-  serif: 'Gelica-Regular',
-  'serif-alt': 'Gelica-Regular',
-  mono: 'RobotoMono-Regular',
+  sans: fontStack('ZarvoProductSans'),
+  'sans-alt': fontStack('CentraNo2-Book'),
+  serif: fontStack('Gelica-Regular'),
+  'serif-alt': fontStack('Gelica-Regular'),
+  mono: fontStack('RobotoMono-Regular'),
   icons: 'lorix-icons',
 };
 
 type Face = { fontFamily: string; fontWeight: number };
 type TextRamp = Face & { fontSize: number; letterSpacing: number; lineHeight: number };
 
-const regular: Face = { fontFamily: 'ZarvoProductSans', fontWeight: 400 };
-const book: Face = { fontFamily: 'ZarvoProductSans', fontWeight: 450 };
-const medium: Face = { fontFamily: 'ZarvoProductSans-Medium', fontWeight: 600 };
-const displayMedium: Face = { fontFamily: 'CentraNo2-Medium', fontWeight: 500 };
-const displayBold: Face = { fontFamily: 'CentraNo2-Bold', fontWeight: 700 };
+const regular: Face = { fontFamily: fontStack('ZarvoProductSans'), fontWeight: 400 };
+const book: Face = { fontFamily: fontStack('ZarvoProductSans'), fontWeight: 450 };
+const medium: Face = { fontFamily: fontStack('ZarvoProductSans-Medium'), fontWeight: 600 };
+const displayMedium: Face = { fontFamily: fontStack('CentraNo2-Medium'), fontWeight: 500 };
+const displayBold: Face = { fontFamily: fontStack('CentraNo2-Bold'), fontWeight: 700 };
 
 type Ramp = { size: number; line: number; spacing?: number; plain?: Face; emphasized?: Face };
 

@@ -30,6 +30,7 @@ it.each([
     { minHeight: 44, labelLineHeight: 20, iconCellHeight: 18, paddingVertical: 12 },
   ],
   ['ZarvoProductSans-Medium', 1.5, { minHeight: 54, paddingVertical: 12 }],
+  ['ZarvoProductSans-Medium, sans-serif', 1, { labelLineHeight: 20 }],
   ['unknown face', 1, { minHeight: 44, labelLineHeight: 21, paddingVertical: 11.5 }],
   ['ZASans', 1, { minHeight: 44, labelLineHeight: 24, paddingVertical: 10 }],
   // Without a scale of its own, an icon's cell grows with the icon.

@@ -10,8 +10,11 @@ type Theme = Pick<ThemeTokens, 'components'>;
 const FALLBACK_LINE_FACTOR = 1.3;
 const DEFAULT_ICON_SIZE = 16;
 
-const metricsOf = (face: string | undefined): FontMetrics | undefined =>
-  face !== undefined && Object.hasOwn(fontMetrics, face) ? fontMetrics[face] : undefined;
+function metricsOf(fontFamily: string | undefined): FontMetrics | undefined {
+  // In a browser the face is followed by its fallbacks.
+  const face = fontFamily?.split(',')[0];
+  return face !== undefined && Object.hasOwn(fontMetrics, face) ? fontMetrics[face] : undefined;
+}
 
 /** Font units in whole points at a text size; what lies the other way needs none. */
 const pointsOf = (units: number, { unitsPerEm }: FontMetrics, size: number) =>

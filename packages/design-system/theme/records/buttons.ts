@@ -1,5 +1,6 @@
 import { type Colors, lightColors } from '../colors';
 import { mapTable } from '../component-records';
+import { fontStack } from '../font-stack';
 import { boxShadow } from '../shadows';
 
 type Look = {
@@ -129,7 +130,7 @@ const icon = {
 };
 
 const label = (fontSize: number, lineHeight: number) => ({
-  fontFamily: 'ZarvoProductSans-Medium',
+  fontFamily: fontStack('ZarvoProductSans-Medium'),
   fontSize,
   lineHeight,
   letterSpacing: 0,

@@ -1,5 +1,6 @@
 import type { Colors } from '../colors';
 import { mapTable } from '../component-records';
+import { fontStack } from '../font-stack';
 import { boxShadow } from '../shadows';
 import { PRESSED_ALERT, PRESSED_BRAND } from './buttons';
 
@@ -96,7 +97,12 @@ function checkboxLooks({ background, foreground, line, spectrum }: Colors) {
   } satisfies Record<string, Record<'checked' | 'indeterminate' | 'unchecked', Look>>;
 }
 
-const labelText = { fontFamily: 'ZarvoProductSans', fontSize: 14, lineHeight: 15.4, letterSpacing: 0 };
+const labelText = {
+  fontFamily: fontStack('ZarvoProductSans'),
+  fontSize: 14,
+  lineHeight: 15.4,
+  letterSpacing: 0,
+};
 
 const checkboxSize = (side: number) => ({
   root: { rest: { gap: 10 } },
@@ -146,7 +152,12 @@ export function choices(colors: Colors) {
           handle: { rest: { width: 24, height: 24 } },
           handleIcon: { rest: { fontSize: 16, iconSizeToken: 'sm' as const } },
           rootText: {
-            rest: { fontFamily: 'ZarvoProductSans', fontSize: 16, lineHeight: 20, letterSpacing: 0 },
+            rest: {
+              fontFamily: fontStack('ZarvoProductSans'),
+              fontSize: 16,
+              lineHeight: 20,
+              letterSpacing: 0,
+            },
           },
         },
       },

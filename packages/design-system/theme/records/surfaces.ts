@@ -1,9 +1,10 @@
 import type { Colors } from '../colors';
 import { mapTable } from '../component-records';
+import { fontStack } from '../font-stack';
 import { boxShadow } from '../shadows';
 import { typography } from '../typography';
 
-const EMPHASIZED = 'ZarvoProductSans-Medium';
+const EMPHASIZED = fontStack('ZarvoProductSans-Medium');
 const icon = {
   xs: { fontSize: 12, lineHeight: 12, iconSizeToken: 'xs' as const },
   sm: { fontSize: 16, lineHeight: 16, iconSizeToken: 'sm' as const },
