@@ -36,12 +36,13 @@ test('a heading falls back to the text face for letters that the display face la
       selector: `[id="${text}"]`,
     });
     const { fonts } = await devTools.send('CSS.getPlatformFontsForNode', node);
-    return fonts.map(({ familyName }) => /^(Inter|DM Sans)/.exec(familyName)?.[0] ?? familyName).toSorted();
+    const families = fonts.map(({ familyName }) => /^(Inter|DM Sans)/.exec(familyName)?.[0] ?? familyName);
+    return [...new Set(families)].toSorted();
   };
 
   await expect.poll(() => renderedFonts('Αθήνα')).toEqual(['Inter']);
   await expect.poll(() => renderedFonts('Київ')).toEqual(['Inter']);
-  await expect.poll(() => renderedFonts('Đà Nẵng')).toEqual(['DM Sans', 'Inter']);
+  await expect.poll(() => renderedFonts('Hải Dương')).toEqual(['DM Sans', 'Inter']);
 });
 
 test('a popover is opened, chosen from and left by keyboard alone', async ({ page }) => {

@@ -56,7 +56,7 @@ export function TextSpecimens() {
         <Text>Облачно, к вечеру дождь</Text>
         <Text variant="display3">Αθήνα</Text>
         <Text variant="display3/emphasized">Київ</Text>
-        <Text variant="display3">Đà Nẵng</Text>
+        <Text variant="display3">Hải Dương</Text>
         <Text variant="display3">서울 北京</Text>
       </Specimen>
     </Section>
