@@ -1,3 +1,5 @@
+import { createListeners } from '@platform/listeners';
+
 type ZALogLevel = 'debug' | 'warning' | 'error';
 
 export type ZALogEntry = {
@@ -8,32 +10,21 @@ export type ZALogEntry = {
   error?: unknown;
 };
 
-type Handler = (entry: ZALogEntry) => void;
-
 const ranks: Record<ZALogLevel, number> = { debug: 0, warning: 1, error: 2 };
-const handlers = new Set<Handler>();
+// A handler that throws must not stop the other handlers, or the code that reports.
+const handlers = createListeners<[ZALogEntry]>({ ignoreErrors: true });
 let minLevel: ZALogLevel = 'debug';
 
 /** Where the application hears of events that were dropped or repaired. */
 export const ZALog = {
-  addHandler(handler: Handler): () => void {
-    handlers.add(handler);
-    return () => void handlers.delete(handler);
-  },
+  addHandler: handlers.subscribe,
   setMinLevel(level: ZALogLevel): void {
     minLevel = level;
   },
 };
 
 export function emitZALog(entry: ZALogEntry): void {
-  if (ranks[entry.level] < ranks[minLevel]) return;
-  for (const handler of handlers) {
-    try {
-      handler(entry);
-    } catch {
-      // A broken listener must not cost the others their entry, or the reporter its work.
-    }
-  }
+  if (ranks[entry.level] >= ranks[minLevel]) handlers.emit(entry);
 }
 
 export function reportDiagnostic(level: ZALogLevel, message: string, tag = 'ZAnalyticsRn'): void {

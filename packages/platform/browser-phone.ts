@@ -8,6 +8,7 @@
  */
 
 import { recall } from './browser-memory';
+import { createListeners } from './listeners';
 import type { PushMessage } from './push';
 
 type PhoneCall = { service: string; call: string; detail?: unknown };
@@ -44,14 +45,10 @@ declare global {
   var phoneSetup: PhoneSetup | undefined;
 }
 
-type Registration = { name: keyof PhoneActions; listener: (...values: never[]) => void };
+const actions = createListeners<[name: keyof PhoneActions, values: unknown[]]>();
 
-const registrations = new Set<Registration>();
-
-function act<Name extends keyof PhoneActions>(name: Name, ...values: PhoneActions[Name]) {
-  for (const registration of registrations)
-    if (registration.name === name) registration.listener(...(values as never[]));
-}
+const act = <Name extends keyof PhoneActions>(name: Name, ...values: PhoneActions[Name]) =>
+  actions.emit(name, values);
 
 const phone: Phone = (globalThis.phone = {
   log: [],
@@ -75,9 +72,9 @@ export function onPhoneAction<Name extends keyof PhoneActions>(
   name: Name,
   listener: (...values: PhoneActions[Name]) => void,
 ): () => void {
-  const registration = { name, listener: listener as Registration['listener'] };
-  registrations.add(registration);
-  return () => void registrations.delete(registration);
+  return actions.subscribe((action, values) => {
+    if (action === name) listener(...(values as PhoneActions[Name]));
+  });
 }
 
 /** Tells the phone something that needs no answer. */

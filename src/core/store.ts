@@ -1,4 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
+import { createListeners } from '@platform/listeners';
 
 /** The state of an application-wide holder. It lives outside React, so operations always find the latest state. */
 export type Store<State extends object> = {
@@ -9,17 +10,14 @@ export type Store<State extends object> = {
 
 export function createStore<State extends object>(initial: State): Store<State> {
   let state = initial;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   return {
     get: () => state,
     set(change) {
       state = { ...state, ...change };
-      for (const listener of listeners) listener();
+      listeners.emit();
     },
-    subscribe(listener) {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: listeners.subscribe,
   };
 }
 

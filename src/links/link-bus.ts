@@ -1,11 +1,11 @@
+import { createListeners } from '@platform/listeners';
 import type { DeepLinkAttribution } from './attribution';
 
 type PendingDeepLink = [url: string, attribution: DeepLinkAttribution];
 type LinkListener = (...link: PendingDeepLink) => void;
-type CancelListener = () => void;
 
-const linkListeners = new Set<LinkListener>();
-const cancelListeners = new Set<CancelListener>();
+const linkListeners = createListeners<PendingDeepLink>();
+const cancelListeners = createListeners();
 let pendingLink: PendingDeepLink | undefined;
 let revision = 0;
 
@@ -13,29 +13,26 @@ let revision = 0;
 export function emitDeepLinkUrl(url: string, attribution: DeepLinkAttribution = { source: 'other' }) {
   revision += 1;
   pendingLink = [url, attribution];
-  for (const listener of linkListeners) listener(url, attribution);
+  linkListeners.emit(url, attribution);
 }
 
 /**
  * Replays the pending link without consuming it: a launch link arrives before the screens that act on it mount.
  */
 export function subscribeToDeepLinks(listener: LinkListener): () => void {
-  linkListeners.add(listener);
+  const unsubscribe = linkListeners.subscribe(listener);
   if (pendingLink) listener(...pendingLink);
-  return () => void linkListeners.delete(listener);
+  return unsubscribe;
 }
 
 /** Withdraws the pending link: another link opened elsewhere, or the user chose a page. */
 export function cancelPendingDeepLinks() {
   revision += 1;
   pendingLink = undefined;
-  for (const listener of cancelListeners) listener();
+  cancelListeners.emit();
 }
 
-export function subscribeToDeepLinkCancels(listener: CancelListener): () => void {
-  cancelListeners.add(listener);
-  return () => void cancelListeners.delete(listener);
-}
+export const subscribeToDeepLinkCancels = cancelListeners.subscribe;
 
 /**
  * Starts asynchronous work on a link, superseding any such work in flight. The returned function tells whether a

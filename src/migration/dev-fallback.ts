@@ -1,3 +1,4 @@
+import { isRecord } from '@platform/is-record';
 import { LEGACY_SUITE, type LegacyIosDictionary, normalizeLegacyIosPlist } from './legacy-ios';
 import type { LegacySnapshot } from './legacy-snapshot';
 
@@ -21,8 +22,7 @@ const trialDictionary: LegacyIosDictionary = {
 function parseDictionary(json = ''): LegacyIosDictionary | undefined {
   try {
     const value: unknown = JSON.parse(json);
-    const isObject = typeof value === 'object' && value !== null && !Array.isArray(value);
-    return isObject ? (value as LegacyIosDictionary) : undefined;
+    return isRecord(value) ? (value as LegacyIosDictionary) : undefined;
   } catch {
     return undefined;
   }

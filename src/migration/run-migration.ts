@@ -149,7 +149,7 @@ export async function runMigration(options: MigrationOptions): Promise<Migration
     }
   }
 
-  await setItem(MIGRATION_FLAG_KEY, JSON.stringify({ version: 1 }));
+  await setVersionedStoragePayload(MIGRATION_FLAG_KEY, { version: 1 });
   await writeHadLegacyData(snapshot !== null);
   analytics?.('migration_completed', {
     migrated: result.migrated,

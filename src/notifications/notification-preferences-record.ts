@@ -1,9 +1,5 @@
 import { config } from '@/core/config';
-import {
-  getVersionedStoragePayload,
-  setVersionedStoragePayload,
-  type VersionedStoragePayload,
-} from '@/core/storage/versioned-payload';
+import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
 
 /** In the order in which they are shown. */
 export const SEVERITY_TIERS = ['extreme', 'severe', 'moderate'] as const;
@@ -62,20 +58,15 @@ export function isPersistedNotificationPreferencesPayload(
   );
 }
 
-/** The user's choices, null when there are none. Also for code that runs where no holder exists. */
-export async function readPersistedNotificationPreferences(): Promise<NotificationPreferences | null> {
-  const payload = await getVersionedStoragePayload({
-    key: config.notificationPreferencesStorageKey,
-    expectedVersion: config.notificationPreferencesStorageVersion,
-    isPayload: isPersistedNotificationPreferencesPayload,
-  });
-  return payload?.preferences ?? null;
-}
+const record = storedRecord<PersistedNotificationPreferencesPayload>({
+  key: config.notificationPreferencesStorageKey,
+  version: config.notificationPreferencesStorageVersion,
+  hasValidFields: isPersistedNotificationPreferencesPayload,
+});
 
-export function writePersistedNotificationPreferences(preferences: NotificationPreferences): Promise<void> {
-  const payload: PersistedNotificationPreferencesPayload = {
-    version: config.notificationPreferencesStorageVersion,
-    preferences,
-  };
-  return setVersionedStoragePayload(config.notificationPreferencesStorageKey, payload);
-}
+/** The user's choices, null when there are none. Background tasks call it without a provider. */
+export const readPersistedNotificationPreferences = async (): Promise<NotificationPreferences | null> =>
+  (await record.read())?.preferences ?? null;
+
+export const writePersistedNotificationPreferences = (preferences: NotificationPreferences): Promise<void> =>
+  record.write({ preferences });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
+import { setVersionedStoragePayload } from '@/core/storage/versioned-payload';
 import { logHandledError } from '@/core/telemetry';
-import { getItem, setItem } from '@platform/key-value-store';
+import { getItem } from '@platform/key-value-store';
 
 type OnboardingPopover = {
   /** Whether it is this tip's turn. */
@@ -34,7 +35,7 @@ export function useOnboardingPopover({ canOpen, storageKey, stage }: OnboardingP
       visible: phase === 'showing',
       dismiss: () => setPhase((current) => (current === 'showing' ? 'leaving' : current)),
       handleEntered: () =>
-        void setItem(storageKey, JSON.stringify({ version: 1, seen: true })).catch(reportFailure(stage)),
+        void setVersionedStoragePayload(storageKey, { version: 1, seen: true }).catch(reportFailure(stage)),
       handleExited: () => setPhase('resolved'),
     },
   };

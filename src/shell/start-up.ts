@@ -9,7 +9,7 @@ import { installNotificationsLoggerBridge } from '@/notifications';
 import { isPhysicalDevice } from '@platform/device-info';
 import { setMapAccessToken } from '@platform/map-access';
 import { initialize } from '@platform/observability';
-import { holdSplash } from '@platform/splash';
+import { holdLaunchSplash } from '@platform/splash';
 import { startFonts } from './fonts';
 
 /** Whatever became of the telemetry, the analytics library starts after it, so that its troubles can be reported. */
@@ -28,11 +28,11 @@ export function startApplication() {
   installDevThemeToggle();
   startFonts();
   setMapAccessToken(config.mapboxAccessToken);
-  holdSplash();
+  holdLaunchSplash();
+  installNotificationsLoggerBridge();
   void enableAnalyticsCollection();
   installPropertySection();
   installEditionFields();
-  installNotificationsLoggerBridge();
   void startReports();
   void initializeAppOpenAttribution();
 }

@@ -3,9 +3,10 @@ import { logCustomEvent } from '@/analytics';
 import { enableAnalyticsCollection } from '@/core/analytics-collection';
 import { config } from '@/core/config';
 import { onReturnToForeground } from '@/core/return-to-foreground';
+import { storedRecord } from '@/core/storage/versioned-payload';
 import { addSessionProperty, logHandledError } from '@/core/telemetry';
 import { setUserProperty } from '@platform/analytics';
-import { isObject, storedRecord } from './stored-record';
+import { isRecord } from '@platform/is-record';
 import { isWidgetBridgeAvailable, readPlacedWidgetCountsBySize } from './widget-bridge';
 
 /** The size names are the native side's. */
@@ -22,7 +23,7 @@ const countRecord = storedRecord<StoredWidgetCount>({
   key: config.widgetCountStorageKey,
   version: config.widgetCountStorageVersion,
   hasValidFields: ({ countsBySize }) =>
-    isObject(countsBySize) && Object.values(countsBySize).every((count) => typeof count === 'number'),
+    isRecord(countsBySize) && Object.values(countsBySize).every((count) => typeof count === 'number'),
 });
 
 const total = (counts: CountsBySize) => Object.values(counts).reduce((sum, count) => sum + count, 0);

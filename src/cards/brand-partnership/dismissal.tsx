@@ -1,10 +1,6 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { config } from '@/core/config';
-import {
-  getVersionedStoragePayload,
-  setVersionedStoragePayload,
-  type VersionedStoragePayload,
-} from '@/core/storage/versioned-payload';
+import { storedRecord } from '@/core/storage/versioned-payload';
 import { createStore, type Store, useStore } from '@/core/store';
 import { logHandledError } from '@/core/telemetry';
 
@@ -16,12 +12,11 @@ type BrandPartnershipDismissal = {
   dismiss: () => void;
 };
 
-type DismissalRecord = VersionedStoragePayload & { dismissed: true };
-
-const isPersistedPayload = (value: unknown): value is DismissalRecord =>
-  typeof value === 'object' && value !== null && 'dismissed' in value && value.dismissed === true;
-
-const { brandPartnershipStorageKey: key, brandPartnershipStorageVersion: version } = config;
+const dismissalRecord = storedRecord<{ dismissed: true }>({
+  key: config.brandPartnershipStorageKey,
+  version: config.brandPartnershipStorageVersion,
+  hasValidFields: ({ dismissed }) => dismissed === true,
+});
 
 function createDismissal() {
   const store: Store<BrandPartnershipDismissal> = createStore<BrandPartnershipDismissal>({
@@ -29,15 +24,14 @@ function createDismissal() {
     isDismissed: false,
     dismiss() {
       store.set({ isDismissed: true });
-      setVersionedStoragePayload(key, { version, dismissed: true } as DismissalRecord).catch((error) =>
-        logHandledError(error, { feature: 'brand-partnership', stage: 'dismiss' }),
-      );
+      dismissalRecord
+        .write({ dismissed: true })
+        .catch((error) => logHandledError(error, { feature: 'brand-partnership', stage: 'dismiss' }));
     },
   });
 
   async function hydrate() {
-    const request = { key, expectedVersion: version, isPayload: isPersistedPayload };
-    const record = await getVersionedStoragePayload(request).catch(() => null);
+    const record = await dismissalRecord.read().catch(() => null);
     // The user may have been quicker than the store.
     store.set({ isHydrated: true, isDismissed: store.get().isDismissed || record !== null });
   }

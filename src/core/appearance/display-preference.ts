@@ -2,6 +2,7 @@ import { config } from '@/core/config';
 import { type ThemeName, themeRuntime } from '@design-system';
 import { getColorScheme, onColorSchemeChange, setColorScheme } from '@platform/appearance';
 import { getItem, setItem } from '@platform/key-value-store';
+import { createListeners } from '@platform/listeners';
 
 const displayPreferences = ['system', 'dark', 'light'] as const;
 /** The theme that the user wants: always the same one, or the device's. */
@@ -54,17 +55,12 @@ export const readInitialDisplayPreference = () => readPreference(config.displayP
 export const persistInitialDisplayPreference = (preference: DisplayPreference) =>
   setItem(config.displayPreferenceInitialStorageKey, preference);
 
-const writeListeners = new Set<(preference: DisplayPreference) => void>();
+const writeListeners = createListeners<[DisplayPreference]>();
 
 /** The listeners hear of the choice before it is written, whatever becomes of the writing. */
 export async function persistDisplayPreference(preference: DisplayPreference) {
-  for (const listener of writeListeners) listener(preference);
+  writeListeners.emit(preference);
   await setItem(config.displayPreferenceStorageKey, preference);
 }
 
-export function subscribeToDisplayPreferenceWrites(
-  listener: (preference: DisplayPreference) => void,
-): () => void {
-  writeListeners.add(listener);
-  return () => void writeListeners.delete(listener);
-}
+export const subscribeToDisplayPreferenceWrites = writeListeners.subscribe;

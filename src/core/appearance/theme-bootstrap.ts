@@ -1,4 +1,5 @@
 import { getItem } from '@platform/key-value-store';
+import { withTimeLimit } from '@platform/with-time-limit';
 import {
   applyDisplayPreference,
   getLatestApplication,
@@ -26,11 +27,10 @@ export function installDevThemeToggle() {
 
   applyDisplayPreference('dark');
   const ownApplication = getLatestApplication();
-  const timeout = new Promise<null>((resolve) => setTimeout(resolve, STORED_PREFERENCE_TIMEOUT_MS, null));
-  Promise.race([readWantedPreference(), timeout])
+  withTimeLimit('theme bootstrap', STORED_PREFERENCE_TIMEOUT_MS, readWantedPreference())
     .then((preference) => {
       // Whoever has applied another preference meanwhile knew more than this module does.
-      if (preference && getLatestApplication() === ownApplication) applyDisplayPreference(preference);
+      if (getLatestApplication() === ownApplication) applyDisplayPreference(preference);
     })
     .catch(() => {})
     .finally(markThemeReady);

@@ -1,4 +1,5 @@
 export { featureCatalog, featureNames, type Features, remoteConfigFeatureNames } from './catalog';
+export { firebaseMinimumFetchIntervalMillis } from './feature-remote-config';
 export {
   FeatureProvider,
   useAdsEnabled,
@@ -9,7 +10,7 @@ export {
   useSevereNotificationSettingsResolved,
   useTornelAdPlacement,
 } from './features';
-export { firebaseMinimumFetchIntervalMillis, onRemoteValuesApplied } from './remote-features';
+export { onRemoteValuesApplied } from './remote-features';
 export {
   parseFeatureBuildOverrides,
   resolveBuildFeatures,

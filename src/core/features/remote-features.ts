@@ -1,13 +1,13 @@
 import { logHandledError } from '@/core/telemetry';
-import {
-  ensureInitialized,
-  fetchAndActivate,
-  getValue,
-  setDefaults,
-  setMinimumFetchInterval,
-} from '@platform/remote-config';
+import { createListeners } from '@platform/listeners';
 import { buildFeatures, developerOverrides, initialFeatures } from './build-features';
-import { featureNames, type Features, remoteConfigFeatureNames } from './catalog';
+import { featureNames, type Features } from './catalog';
+import {
+  createFeatureRemoteConfig,
+  initializeFeatureRemoteConfig,
+  readFirebaseFeatureValues,
+  refreshFeatureRemoteConfig,
+} from './feature-remote-config';
 import { resolveFeatures } from './resolution';
 import { persistUniversalLinksFeatureFlag } from './universal-links-mirror';
 
@@ -28,39 +28,20 @@ export const initialFeatureState: FeatureState = {
   launchFeatures: null,
 };
 
-export const firebaseMinimumFetchIntervalMillis = (isDevelopmentBuild: boolean) =>
-  isDevelopmentBuild ? 0 : 3_600_000;
-
-async function initializeRemoteConfig() {
-  await setDefaults(Object.fromEntries(remoteConfigFeatureNames.map((name) => [name, buildFeatures[name]])));
-  await setMinimumFetchInterval(firebaseMinimumFetchIntervalMillis(false));
-  await ensureInitialized();
-}
-
-/** Only values that came from the server count. */
-function readServerValues(): Partial<Features> {
-  const values = remoteConfigFeatureNames.map((name) => [name, getValue(name)] as const);
-  return Object.fromEntries(
-    values.filter(([, value]) => value.source === 'remote').map(([name, value]) => [name, value.asBoolean()]),
-  );
-}
-
-const appliedListeners = new Set<() => void>();
+const appliedListeners = createListeners();
 
 /**
  * For readers of other remote parameters. The listener runs whenever values have been activated, changed or not, and
  * before the flags that came with them are published.
  */
-export function onRemoteValuesApplied(listener: () => void): () => void {
-  appliedListeners.add(listener);
-  return () => void appliedListeners.delete(listener);
-}
+export const onRemoteValuesApplied = appliedListeners.subscribe;
 
 /**
  * Applies the remote values that the device knows, then fresh ones each time `refresh` is called. The only
  * place that initialises and fetches the remote configuration.
  */
 export function createRemoteFeatures(publish: (change: Partial<FeatureState>) => void) {
+  const remoteConfig = createFeatureRemoteConfig();
   let applied = initialFeatures;
   let launchFeatures: Features | null = null;
   let isInitialized = false;
@@ -74,10 +55,10 @@ export function createRemoteFeatures(publish: (change: Partial<FeatureState>) =>
     logHandledError(error, { feature: 'feature-flags', stage });
 
   function applyActiveValues() {
-    for (const listener of appliedListeners) listener();
+    appliedListeners.emit();
     const features = resolveFeatures({
       buildFeatures,
-      remoteValues: readServerValues(),
+      remoteValues: readFirebaseFeatureValues(remoteConfig),
       developerOverrides,
     });
     void persistUniversalLinksFeatureFlag(features.universalLinksEnabled);
@@ -89,7 +70,7 @@ export function createRemoteFeatures(publish: (change: Partial<FeatureState>) =>
   async function initializeOnce() {
     if (isInitialized) return true;
     try {
-      await initializeRemoteConfig();
+      await initializeFeatureRemoteConfig(remoteConfig, buildFeatures, false);
       isInitialized = true;
       applyActiveValues();
     } catch (error) {
@@ -106,7 +87,7 @@ export function createRemoteFeatures(publish: (change: Partial<FeatureState>) =>
       isRefreshing = true;
       try {
         if (await initializeOnce()) {
-          await fetchAndActivate();
+          await refreshFeatureRemoteConfig(remoteConfig);
           applyActiveValues();
         }
       } catch (error) {

@@ -5,6 +5,7 @@ import {
   getLastKnownPosition,
   type Position,
 } from '@platform/location';
+import { withTimeLimit } from '@platform/with-time-limit';
 
 const FRESH_POSITION_LIMIT_MS = 10_000;
 
@@ -20,19 +21,13 @@ export const findRecentPosition = (isApproximate: boolean): Promise<Position | n
 /** Where the device is now, or null when it cannot tell in time. A later answer is dropped. */
 export async function findFreshPosition(mayAskToSwitchOn: boolean): Promise<Position | null> {
   let isTooLate = false;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise<null>((resolve) => {
-    timer = setTimeout(() => {
-      isTooLate = true;
-      resolve(null);
-    }, FRESH_POSITION_LIMIT_MS);
-  });
   const request = async () => {
     const isPossible = mayAskToSwitchOn || (await areServicesEnabled());
     return isPossible && !isTooLate ? getCurrentPosition({ mayAskToSwitchOn }) : null;
   };
 
-  const position = await Promise.race([limit, request().catch(() => null)]);
-  clearTimeout(timer);
-  return position;
+  return withTimeLimit('fresh position', FRESH_POSITION_LIMIT_MS, request()).catch(() => {
+    isTooLate = true;
+    return null;
+  });
 }

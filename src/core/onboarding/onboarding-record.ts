@@ -1,9 +1,6 @@
 import { config } from '@/core/config';
-import {
-  getVersionedStoragePayload,
-  setVersionedStoragePayload,
-  type VersionedStoragePayload,
-} from '@/core/storage/versioned-payload';
+import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
+import { isRecord } from '@platform/is-record';
 
 type PersistedOnboardingPayload = VersionedStoragePayload & {
   completed: true;
@@ -12,21 +9,16 @@ type PersistedOnboardingPayload = VersionedStoragePayload & {
 };
 
 export const isPersistedOnboardingPayload = (value: unknown): value is PersistedOnboardingPayload =>
-  typeof value === 'object' && value !== null && 'completed' in value && value.completed === true;
+  isRecord(value) && value.completed === true;
+
+const record = storedRecord<PersistedOnboardingPayload>({
+  key: config.onboardingStorageKey,
+  version: config.onboardingStorageVersion,
+  hasValidFields: isPersistedOnboardingPayload,
+});
 
 /** Null as long as onboarding has not been completed. */
-export const readPersistedOnboarding = (): Promise<PersistedOnboardingPayload | null> =>
-  getVersionedStoragePayload({
-    key: config.onboardingStorageKey,
-    expectedVersion: config.onboardingStorageVersion,
-    isPayload: isPersistedOnboardingPayload,
-  });
+export const readPersistedOnboarding = record.read;
 
-export function writePersistedOnboarding(suppressLaunchLocationPrompt: boolean): Promise<void> {
-  const payload: PersistedOnboardingPayload = {
-    version: config.onboardingStorageVersion,
-    completed: true,
-    ...(suppressLaunchLocationPrompt && { suppressLaunchLocationPrompt }),
-  };
-  return setVersionedStoragePayload(config.onboardingStorageKey, payload);
-}
+export const writePersistedOnboarding = (suppressLaunchLocationPrompt: boolean): Promise<void> =>
+  record.write({ completed: true, suppressLaunchLocationPrompt: suppressLaunchLocationPrompt || undefined });

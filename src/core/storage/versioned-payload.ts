@@ -1,3 +1,4 @@
+import { isRecord } from '@platform/is-record';
 import { getItem, setItem } from '@platform/key-value-store';
 
 export type VersionedStoragePayload = { version: number };
@@ -37,7 +38,10 @@ const lastWrites = new Map<string, Promise<void>>();
  * Replaces the record under a key. Writes to one key run one after the other, so that the last call wins
  * even when the store takes longer over an earlier one.
  */
-export function setVersionedStoragePayload(key: string, payload: VersionedStoragePayload): Promise<void> {
+export function setVersionedStoragePayload<Payload extends VersionedStoragePayload>(
+  key: string,
+  payload: Payload,
+): Promise<void> {
   const text = JSON.stringify(payload);
   const write = () => setItem(key, text);
   const previous = lastWrites.get(key);
@@ -48,4 +52,26 @@ export function setVersionedStoragePayload(key: string, payload: VersionedStorag
   };
   current.then(forget, forget);
   return current;
+}
+
+type StoredRecordOptions = {
+  key: string;
+  version: number;
+  /** The fields are untrusted: they come straight from storage. */
+  hasValidFields: (fields: Record<string, unknown>) => boolean;
+};
+
+/**
+ * Binds a record's key, version and type test. `read` gives null for an absent or invalid record; `write` adds the
+ * version and leaves undefined fields out. Both reject when storage fails.
+ */
+export function storedRecord<Fields extends object>({ key, version, hasValidFields }: StoredRecordOptions) {
+  const isPayload = (value: unknown): value is Fields & VersionedStoragePayload =>
+    isRecord(value) && hasValidFields(value);
+  return {
+    read: (): Promise<Fields | null> =>
+      getVersionedStoragePayload({ key, expectedVersion: version, isPayload }),
+    write: (fields: Omit<Fields, 'version'>): Promise<void> =>
+      setVersionedStoragePayload(key, { version, ...fields }),
+  };
 }

@@ -1,10 +1,6 @@
 import type { Receipt } from '@notifications';
 import { config } from '@/core/config';
-import {
-  getVersionedStoragePayload,
-  setVersionedStoragePayload,
-  type VersionedStoragePayload,
-} from '@/core/storage/versioned-payload';
+import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
 import {
   isListOf,
   isLocationKey,
@@ -17,20 +13,6 @@ import type { NotificationType } from '../notification-preferences-rules';
 export type StoredReceiptEntry = { identity: string; keys: LocationKey[]; receipt: Receipt };
 
 export type PersistedReceiptsPayload = VersionedStoragePayload & { receipts: StoredReceiptEntry[] };
-
-type ReceiptStore = { key: string; version: number; type: NotificationType };
-
-const dailyStore: ReceiptStore = {
-  key: config.notificationReceiptsStorageKey,
-  version: config.notificationReceiptsStorageVersion,
-  type: 'daily',
-};
-
-const severeStore: ReceiptStore = {
-  key: config.severeNotificationReceiptsStorageKey,
-  version: config.severeNotificationReceiptsStorageVersion,
-  type: 'severe',
-};
 
 function isEntryOfType(value: unknown, type: NotificationType) {
   const entry = value as Unchecked<StoredReceiptEntry>;
@@ -52,18 +34,19 @@ const makeIsPersistedReceiptsPayload =
 
 export const isPersistedReceiptsPayload = makeIsPersistedReceiptsPayload('daily');
 
-async function loadReceipts({ key, version, type }: ReceiptStore): Promise<StoredReceiptEntry[]> {
-  const isPayload = makeIsPersistedReceiptsPayload(type);
-  const payload = await getVersionedStoragePayload({ key, expectedVersion: version, isPayload });
-  return payload?.receipts ?? [];
-}
+const dailyRecord = storedRecord<PersistedReceiptsPayload>({
+  key: config.notificationReceiptsStorageKey,
+  version: config.notificationReceiptsStorageVersion,
+  hasValidFields: isPersistedReceiptsPayload,
+});
 
-function saveReceipts({ key, version }: ReceiptStore, receipts: StoredReceiptEntry[]): Promise<void> {
-  const payload: PersistedReceiptsPayload = { version, receipts };
-  return setVersionedStoragePayload(key, payload);
-}
+const severeRecord = storedRecord<PersistedReceiptsPayload>({
+  key: config.severeNotificationReceiptsStorageKey,
+  version: config.severeNotificationReceiptsStorageVersion,
+  hasValidFields: makeIsPersistedReceiptsPayload('severe'),
+});
 
-export const loadStoredReceipts = () => loadReceipts(dailyStore);
-export const saveStoredReceipts = (entries: StoredReceiptEntry[]) => saveReceipts(dailyStore, entries);
-export const loadStoredSevereReceipts = () => loadReceipts(severeStore);
-export const saveStoredSevereReceipts = (entries: StoredReceiptEntry[]) => saveReceipts(severeStore, entries);
+export const loadStoredReceipts = async () => (await dailyRecord.read())?.receipts ?? [];
+export const saveStoredReceipts = (receipts: StoredReceiptEntry[]) => dailyRecord.write({ receipts });
+export const loadStoredSevereReceipts = async () => (await severeRecord.read())?.receipts ?? [];
+export const saveStoredSevereReceipts = (receipts: StoredReceiptEntry[]) => severeRecord.write({ receipts });

@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
+import { isRecord } from '@platform/is-record';
 import { getValue } from '@platform/remote-config';
-import { isObject } from '../stored-record';
 import type { PersistedWidgetLocationPrimingPayload } from './priming-record';
 
 export type WidgetLocationPrimingCadence = {
@@ -22,7 +22,7 @@ const clampedCount = (value: unknown, fallback: number, cap: number): number =>
 function readRemoteFields(): Record<string, unknown> {
   try {
     const value: unknown = JSON.parse(getValue('androidWidgetLocationPrimingCadence').asString());
-    return isObject(value) ? value : {};
+    return isRecord(value) ? value : {};
   } catch {
     return {};
   }

@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-import { storedRecord } from '../stored-record';
+import { storedRecord } from '@/core/storage/versioned-payload';
 
 /** Times are epoch milliseconds. */
 export type PersistedWidgetLocationPrimingPayload = {

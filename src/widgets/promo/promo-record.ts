@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-import { storedRecord } from '../stored-record';
+import { storedRecord } from '@/core/storage/versioned-payload';
 import type { WidgetSize } from '../widget-bridge';
 
 const PENDING_PIN_LIFETIME_MS = 24 * 60 * 60_000;

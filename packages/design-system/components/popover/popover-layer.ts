@@ -1,15 +1,8 @@
-type Listener = (openedId: string) => void;
+import { createListeners } from '@platform/listeners';
 
-const listeners = new Set<Listener>();
+const listeners = createListeners<[openedId: string]>();
 
 /** Tells every popover of the application that this one has opened, so that the others close. */
-export function notifyPopoverOpened(id: string): void {
-  for (const listener of listeners) listener(id);
-}
+export const notifyPopoverOpened = listeners.emit;
 
-export function subscribeToPopoverLayer(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const subscribeToPopoverLayer = listeners.subscribe;
