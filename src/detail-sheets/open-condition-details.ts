@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { logConditionDetailsTap } from '@/analytics';
 import { useFeatures } from '@/core/features';
-import { buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
+import type { WeatherQueryInput } from '@/graphql/query-input';
 import { useLocationScreen } from '@/pager/location-screen-context';
 import type { ConditionDetailModule, ConditionDetailType } from './condition-types';
 
@@ -34,10 +34,10 @@ export function openConditionDetails(condition: ConditionDetailType, queryInput:
  */
 export function useOpenConditionDetails(moduleName: ConditionDetailModule) {
   const { clickthroughConditionsEnabled } = useFeatures();
-  const { pageWoeid: woeid, pageCoordinates: coordinates } = useLocationScreen();
+  const { pageQueryInput } = useLocationScreen();
   if (!clickthroughConditionsEnabled) return undefined;
   return (condition: ConditionDetailType) => {
     logConditionDetailsTap(moduleName, condition);
-    openConditionDetails(condition, buildWeatherQueryInput({ woeid, coordinates }));
+    openConditionDetails(condition, pageQueryInput);
   };
 }

@@ -1,7 +1,7 @@
 import { ZAnalytics } from '@analytics';
 
 // oxlint-disable-next-line no-restricted-imports -- Test helpers only: the sheets read the same responses as the cards.
-export { type CardSetting, findFieldTroubles, renderCard } from '@/cards/testing';
+export { type CardOptions, findFieldProblems, renderCard } from '@/cards/testing';
 
 type EventParams = Record<string, unknown>;
 

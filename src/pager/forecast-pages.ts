@@ -1,3 +1,6 @@
+import type { Coordinates } from '@/core/location';
+import { buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
+
 export type ForecastPage = {
   /** "current-location", or "saved-" and the place's identifier. */
   key: string;
@@ -12,6 +15,15 @@ export const listPages = (hasCurrentLocation: boolean, woeids: number[]): Foreca
   ...(hasCurrentLocation ? [currentLocationPage] : []),
   ...woeids.map((woeid) => ({ key: `saved-${woeid}`, type: 'saved' as const, woeid })),
 ];
+
+/**
+ * The variables that identify a page's place: a saved place's id, or the position on the current-location page (null
+ * without a fix). Pages read only the cache, so whoever fetches for a page must use exactly this input.
+ */
+export const getPageQueryInput = (
+  { woeid }: Pick<ForecastPage, 'woeid'>,
+  position: Coordinates | null | undefined,
+): WeatherQueryInput | null => buildWeatherQueryInput({ woeid, coordinates: position });
 
 /** The first page for the current location, and for a place that has no page. */
 export const findPageOfPlace = (pages: ForecastPage[], woeid: number | null): number =>

@@ -1,21 +1,23 @@
 import type { OperationVariables, TypedDocumentNode, WatchQueryFetchPolicy } from '@apollo/client';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { type Coordinates, useLocation } from '@/core/location';
-import { buildWeatherQueryInput } from '@/graphql/query-input';
+import type { WeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { type ForecastPage, getPageQueryInput } from './forecast-pages';
 
 type LocationScreenContextValue = {
   /** Where the page's place lies: the device's position on the page of the current location. */
   pageCoordinates: Coordinates | null;
   /** Null on the page of the current location. */
   pageWoeid: number | null;
+  /** Null on the current-location page until there is a fix. */
+  pageQueryInput: WeatherQueryInput | null;
 };
 
 const LocationScreenContext = createContext<LocationScreenContextValue | null>(null);
 
 type LocationScreenProviderProps = PropsWithChildren<{
-  /** A page of the forecast: for the current location, or for a saved place. */
-  page: { type: 'current' | 'saved'; woeid: number | null };
+  page: Pick<ForecastPage, 'type' | 'woeid'>;
   centroidCoordinates: Coordinates | null;
 }>;
 
@@ -25,8 +27,10 @@ export function LocationScreenProvider({ page, centroidCoordinates, children }: 
   const place = (page.type === 'current' && location?.coords) || centroidCoordinates;
   const { latitude, longitude } = place ?? {};
   const pageCoordinates = latitude !== undefined && longitude !== undefined ? { latitude, longitude } : null;
+  const pageWoeid = page.woeid;
+  const pageQueryInput = getPageQueryInput({ woeid: pageWoeid }, pageCoordinates);
   return (
-    <LocationScreenContext value={{ pageCoordinates, pageWoeid: page.woeid }}>
+    <LocationScreenContext value={{ pageCoordinates, pageWoeid, pageQueryInput }}>
       {children}
     </LocationScreenContext>
   );
@@ -46,9 +50,8 @@ export function useLocationScreenWeatherQuery<Data, Variables extends OperationV
   document: TypedDocumentNode<Data, Variables>,
   { skip = false, fetchPolicy = 'cache-only' }: { skip?: boolean; fetchPolicy?: WatchQueryFetchPolicy } = {},
 ) {
-  const { pageWoeid, pageCoordinates } = useLocationScreen();
-  const input = buildWeatherQueryInput({ woeid: pageWoeid, coordinates: pageCoordinates });
-  const options = { variables: input ?? {}, skip: skip || input === null, fetchPolicy };
+  const { pageQueryInput } = useLocationScreen();
+  const options = { variables: pageQueryInput ?? {}, skip: skip || pageQueryInput === null, fetchPolicy };
   // Every document of a page takes its place by these names, which the compiler cannot know for all of them.
   return useWeatherQuery(document, options as Parameters<typeof useWeatherQuery<Data, Variables>>[1]);
 }

@@ -2,9 +2,15 @@ import { createContext, type PropsWithChildren, type RefObject, use, useLayoutEf
 import { type DeviceLocation, LocationContext } from '@/core/location';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore, type Store, useStore } from '@/core/store';
-import { buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
+import type { WeatherQueryInput } from '@/graphql/query-input';
 import type { PagerViewHandle } from '@platform/pager-view';
-import { findPageOfPlace, followPage, type ForecastPage, listPages } from './forecast-pages';
+import {
+  findPageOfPlace,
+  followPage,
+  type ForecastPage,
+  getPageQueryInput,
+  listPages,
+} from './forecast-pages';
 import { type ForecastScreenState, resolveForecastScreenState } from './forecast-screen-state';
 
 export type PagerControllerValue = {
@@ -71,9 +77,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
       pages: shown,
       currentIndex: state === 'ready' ? index : 0,
       currentWoeid: page?.woeid ?? null,
-      currentQueryInput: page
-        ? buildWeatherQueryInput({ woeid: page.woeid, coordinates: location?.coords })
-        : null,
+      currentQueryInput: page ? getPageQueryInput(page, location?.coords) : null,
       pageIndicatorImages: shown[0]?.type === 'current' ? currentLocationMark : undefined,
     };
   }

@@ -1,10 +1,10 @@
+import type { LocationPhoto } from '@/graphql/documents/photo';
 import type { GetLocationPhotoQuery } from '@/graphql/generated/graphql';
 import '@/i18n/set-up';
 import { i18n } from '@/i18n';
 import { getLocationPhotoSources, getLocationPhotoUri, getPhotoAttributionSpec } from './location-photo';
 
-type Photo = NonNullable<NonNullable<GetLocationPhotoQuery['zarvoWeatherData']>['photo']>;
-const answer = (photo: Partial<Photo> | null): GetLocationPhotoQuery => ({
+const answer = (photo: Partial<LocationPhoto> | null): GetLocationPhotoQuery => ({
   zarvoWeatherData: {
     photo: photo && { id: null, attributionText: null, source: null, image: null, ...photo },
   },

@@ -1,12 +1,5 @@
-import type { GetPollenQuery } from '@/graphql/generated/graphql';
+import type { Pollen, PollenPlantForecast, PollenTypeForecast } from '@/graphql/documents/pollen';
 import type { Translate } from '@/i18n';
-
-type Pollen = NonNullable<NonNullable<GetPollenQuery['zarvoWeatherData']>['pollen']>;
-export type PollenDay = NonNullable<NonNullable<NonNullable<Pollen['forecasts']>['daily']>['days']>[number];
-
-/** What the air carries of one kind on one day. */
-export type PollenTypeForecast = NonNullable<NonNullable<NonNullable<PollenDay>['types']>[number]>;
-export type PollenPlantForecast = NonNullable<NonNullable<PollenTypeForecast['plants']>[number]>;
 
 /** In the order of the rings and of the tabs. */
 export const POLLEN_KINDS = ['WEED', 'TREE', 'GRASS'] as const;

@@ -1,5 +1,5 @@
 import { GetAirQualityDocument, GetUsEpaAirQualityDocument } from '@/graphql/documents';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { AirQualityCard } from '.';
 
 const flags = vi.hoisted(() => ({ clickthroughConditionsEnabled: true }));
@@ -41,7 +41,7 @@ it.each([
   { timeout: 60_000 },
   async (_, isOn, document, fields) => {
     flags.clickthroughConditionsEnabled = isOn;
-    const troubles = await findFieldTroubles(<AirQualityCard />, { documents: [document] });
+    const troubles = await findFieldProblems(<AirQualityCard />, { documents: [document] });
     expect(essentialFields(troubles)).toEqual(fields);
     expect(troubles.filter((trouble) => / shows | breaks /.test(trouble))).toEqual([]);
   },

@@ -4,15 +4,12 @@ import { ModuleImpression } from '@/analytics';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
 import { GetAirQualityDocument } from '@/graphql/documents';
-import type { GetAirQualityQuery } from '@/graphql/generated/graphql';
+import type { AirQuality, AirQualityConditions } from '@/graphql/documents/air-quality';
 import { hasText, useTranslation } from '@/i18n';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { HStack, SpokenView, Text, type ThemeTokens, useThemeRuntime, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { AirQualityHeader, AirQualityMessage, AirQualitySource } from './air-quality-parts';
-
-type AirQuality = NonNullable<NonNullable<GetAirQualityQuery['zarvoWeatherData']>['airQuality']>;
-type Conditions = NonNullable<AirQuality['conditions']>;
 
 const AIR_QUALITY_LEVEL_COLORS = new Map<string | null, LevelColor>([
   ['EXCELLENT', ['green-10', 'green-9']],
@@ -23,7 +20,10 @@ const AIR_QUALITY_LEVEL_COLORS = new Map<string | null, LevelColor>([
 ]);
 
 /** The colour that the service names by a group of the theme and a name in it. */
-function namedColor(colors: ThemeTokens['colors'], token: Conditions['colorToken']): string | undefined {
+function namedColor(
+  colors: ThemeTokens['colors'],
+  token: AirQualityConditions['colorToken'],
+): string | undefined {
   const group = Object.entries(colors).find(([name]) => name === token?.type)?.[1];
   return Object.entries(group ?? {}).find(([name]) => name === token?.alias)?.[1];
 }
@@ -61,7 +61,7 @@ function AirQualityCardView({ conditions, source }: AirQuality) {
   );
 }
 
-function Score({ conditions, percent }: { conditions: Conditions; percent: number }) {
+function Score({ conditions, percent }: { conditions: AirQualityConditions; percent: number }) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
   const levelColor = useLevelColor();

@@ -1,6 +1,7 @@
 import '@/i18n/set-up';
+import type { UsEpaAirQuality } from '@/graphql/documents/air-quality';
 import { i18n } from '@/i18n';
-import { describeUsEpaReading, startOnScale, type UsEpaAirQuality } from './us-epa-reading';
+import { describeUsEpaReading, startOnScale } from './us-epa-reading';
 
 const good = { kind: 'US_EPA_GOOD', rangeMinimum: 0, rangeMaximum: 50 };
 const moderate = { kind: 'US_EPA_MODERATE', rangeMinimum: 51, rangeMaximum: 100 };

@@ -4,12 +4,8 @@ import {
   epaGradientStops,
   isKnownEpaCategory,
 } from '@/detail-sheets/air-quality-scale';
-import type { GetUsEpaAirQualityQuery } from '@/graphql/generated/graphql';
+import type { UsEpaAirQuality } from '@/graphql/documents/air-quality';
 import type { Translate } from '@/i18n';
-
-export type UsEpaAirQuality = NonNullable<
-  NonNullable<GetUsEpaAirQualityQuery['zarvoWeatherData']>['airQuality']
->;
 
 export type UsEpaReading = {
   title: string;

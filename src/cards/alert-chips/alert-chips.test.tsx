@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { GetAlertsDocument } from '@/graphql/documents';
 import { ZAnalytics } from '@analytics';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { AlertChipContainer } from '.';
 
 const push = vi.hoisted(() => vi.fn<(route: object) => void>());
@@ -12,7 +12,7 @@ const SEATTLE = 1149;
 const NEW_ORLEANS = 1389;
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
-  const troubles = await findFieldTroubles(<AlertChipContainer />, { documents, woeid: NEW_ORLEANS });
+  const troubles = await findFieldProblems(<AlertChipContainer />, { documents, woeid: NEW_ORLEANS });
   expect(troubles).toEqual([]);
 });
 

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
 import { GetAlertsDocument } from '@/graphql/documents';
 import type { WeatherAlertList } from '@/graphql/documents/alerts';
-import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/weather/alerts';
 import { Icon, isLargeTextLayout, Pressable, Text, useFontScale } from '@design-system';
@@ -22,19 +21,18 @@ const modes = {
 /** The warnings in force at the page's place, as one chip. */
 export function AlertChipContainer() {
   const router = useRouter();
-  const { pageWoeid: woeid, pageCoordinates: coordinates } = useLocationScreen();
-  const place = buildWeatherQueryInput({ woeid, coordinates });
+  const { pageQueryInput } = useLocationScreen();
   const { data } = useLocationScreenWeatherQuery(GetAlertsDocument);
   const alerts = data?.zarvoWeatherData?.alerts;
   const active = alerts?.active?.filter((alert) => alert !== null) ?? [];
   const [first] = active;
-  if (!place || !alerts || !first) return null;
+  if (!pageQueryInput || !alerts || !first) return null;
 
   const { pathname, params, moduleName, linkElement } = active.length === 1 ? modes.single : modes.several;
   function openAlerts() {
     const linkText = first?.severity ? alertTypeFromSeverity(first.severity) : '';
     logTap({ eventDescription: 'alert_tap', moduleName, linkElement, linkText });
-    router.push({ pathname, params: { ...place, ...params } });
+    router.push({ pathname, params: { ...pageQueryInput, ...params } });
   }
   return (
     <ModuleImpression name={moduleName}>

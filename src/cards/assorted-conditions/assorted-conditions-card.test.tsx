@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { GetAssortedConditionsDocument } from '@/graphql/documents';
 import { ZAnalytics } from '@analytics';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { AssortedConditionsCard } from '.';
 
 const spies = vi.hoisted(() => ({
@@ -14,7 +14,7 @@ vi.mock('expo-router', () => ({ default: { useRouter: () => spies } }));
 const documents = [GetAssortedConditionsDocument];
 
 it('loses a tile with its reading, and no other', { timeout: 60_000 }, async () => {
-  const troubles = await findFieldTroubles(<AssortedConditionsCard />, { documents });
+  const troubles = await findFieldProblems(<AssortedConditionsCard />, { documents });
   expect([...new Set(troubles.map((trouble) => trouble.replace(/ = .* loses .*/, '')))]).toEqual(
     ['wind', 'humidity', 'uvIndex', 'visibility'].map((name) => `conditions.${name}.displayText`),
   );

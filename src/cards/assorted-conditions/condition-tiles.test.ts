@@ -1,9 +1,11 @@
 import '@/i18n/set-up';
+import type { AssortedConditions } from '@/graphql/documents/conditions';
 import { i18n } from '@/i18n';
-import { buildTileRows, type Conditions, describeTile } from './condition-tiles';
+import { buildTileRows, describeTile } from './condition-tiles';
 
 const nothing = { wind: null, humidity: null, dewPoint: null, uvIndex: null, visibility: null };
-const build = (conditions: object) => buildTileRows({ ...nothing, ...conditions } as Conditions, i18n.t);
+const build = (conditions: object) =>
+  buildTileRows({ ...nothing, ...conditions } as AssortedConditions, i18n.t);
 const readings = { displayText: '5', headlineText: 'Fine', colorToken: { alias: 'warning' } };
 
 it('leaves out tiles and rows that have nothing to show', () => {

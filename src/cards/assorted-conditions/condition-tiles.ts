@@ -1,12 +1,8 @@
 import type { ConditionDetailType } from '@/detail-sheets/condition-types';
-import type { GetAssortedConditionsQuery } from '@/graphql/generated/graphql';
+import type { AssortedConditions } from '@/graphql/documents/conditions';
 import type { Translate } from '@/i18n';
 import { cleanConditionText } from '@/weather/card-texts';
 import { type ColorRole, colorRole } from '../shared/color-role';
-
-export type Conditions = NonNullable<
-  NonNullable<GetAssortedConditionsQuery['zarvoWeatherData']>['conditions']
->;
 
 export type ConditionTileData = {
   type: ConditionDetailType;
@@ -49,7 +45,7 @@ function tileOf(reading: Reading | null, particulars: Particulars): ConditionTil
 }
 
 /** The tiles of the card, row by row. */
-export function buildTileRows(conditions: Conditions, t: Translate): ConditionTileData[][] {
+export function buildTileRows(conditions: AssortedConditions, t: Translate): ConditionTileData[][] {
   const { wind, humidity, dewPoint, uvIndex, visibility } = conditions;
   const dewPointText = dewPoint?.valueText && t('conditions.dewPoint', { value: dewPoint.valueText });
   const rows = [

@@ -12,7 +12,7 @@ import {
 import { i18n } from '@/i18n';
 import { fetchAndActivate } from '@platform/remote-config';
 import { told } from '@platform/testing';
-import { type CardSetting, findFieldTroubles, renderCard } from '../testing';
+import { type CardOptions, findFieldProblems, renderCard } from '../testing';
 import { BrandPartnershipCard, BrandPartnershipDismissProvider } from '.';
 import { BrandPartnershipScreen } from './brand-partnership-screen';
 import { SummerReport } from './summer-report';
@@ -38,7 +38,7 @@ beforeEach(() => {
   setRemoteValues({ showBrandPartnershipModule: true });
 });
 
-async function openPages(setting: Partial<CardSetting> = {}) {
+async function openPages(setting: Partial<CardOptions> = {}) {
   const twoPages = (
     <FeatureProvider>
       <BrandPartnershipDismissProvider>
@@ -104,7 +104,7 @@ describe('the campaign card', () => {
         <SummerReport />
       </BrandPartnershipDismissProvider>
     );
-    expect(await findFieldTroubles(report, { documents, woeid: seattle })).toEqual([]);
+    expect(await findFieldProblems(report, { documents, woeid: seattle })).toEqual([]);
   }, 30_000);
 });
 

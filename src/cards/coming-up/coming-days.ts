@@ -1,8 +1,4 @@
-import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
-import type { Hour } from '../shared/hourly-scroll';
-
-type Forecasts = NonNullable<NonNullable<GetDailyForecastQuery['zarvoWeatherData']>['forecasts']>;
-export type Day = NonNullable<NonNullable<NonNullable<Forecasts['daily']>['days']>[number]>;
+import type { Day, Forecasts, Hour } from '@/graphql/documents/forecast';
 
 export type ComingDay = {
   day: Day;

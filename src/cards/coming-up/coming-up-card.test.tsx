@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { ZAnalytics } from '@analytics';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { ComingUpCard } from '.';
 
 const documents = [GetDailyForecastDocument];
@@ -10,7 +10,7 @@ const ComingUp = () => <ComingUpCard {...useLocationScreenWeatherQuery(GetDailyF
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
   // The title stands above the headline, never alone.
-  expect(await findFieldTroubles(<ComingUp />, { documents })).toEqual([
+  expect(await findFieldProblems(<ComingUp />, { documents })).toEqual([
     'forecasts.daily.headlineText = null loses "COMING UP"',
     'forecasts.daily.headlineText = "" loses "COMING UP"',
   ]);

@@ -1,10 +1,11 @@
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useUnitsPreference } from '@/core/units';
+import type { Day } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { dailyPrecipPercentText } from '@/weather/card-texts';
 import { Icon, Text } from '@design-system';
-import type { Day, TemperatureRange } from './coming-days';
+import type { TemperatureRange } from './coming-days';
 import { layOutRangeBar } from './range-bar';
 import {
   ICON_BOX,

@@ -1,5 +1,6 @@
 import type { UnitSystem } from '@/core/units';
-import type { Day, TemperatureRange } from './coming-days';
+import type { Day } from '@/graphql/documents/forecast';
+import type { TemperatureRange } from './coming-days';
 
 /** From cold to hot. */
 const temperatureColors: [fahrenheit: number, color: string][] = [

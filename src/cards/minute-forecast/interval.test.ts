@@ -1,4 +1,5 @@
-import { barHeight, type Forecast, type Interval, presentIntervals, stepSelection } from './interval';
+import type { MinuteForecastData, MinuteInterval } from '@/graphql/documents/forecast';
+import { barHeight, presentIntervals, stepSelection } from './interval';
 
 it.each([
   [null, 0],
@@ -8,13 +9,13 @@ it.each([
   [50, 50],
   [150, 150],
 ])('an intensity of %s draws a bar of %s points', (precipitationIntensityValue, height) => {
-  expect(barHeight({ precipitationIntensityValue } as Interval)).toBe(height);
+  expect(barHeight({ precipitationIntensityValue } as MinuteInterval)).toBe(height);
 });
 
 it('passes over empty intervals', () => {
-  const interval = { localTimeText: '9 PM' } as Interval;
-  expect(presentIntervals({ intervals: [null, interval, null] } as Forecast)).toEqual([interval]);
-  expect(presentIntervals({ intervals: null } as Forecast)).toEqual([]);
+  const interval = { localTimeText: '9 PM' } as MinuteInterval;
+  expect(presentIntervals({ intervals: [null, interval, null] } as MinuteForecastData)).toEqual([interval]);
+  expect(presentIntervals({ intervals: null } as MinuteForecastData)).toEqual([]);
 });
 
 it('steps from one end to the other, and in from either without a selection', () => {

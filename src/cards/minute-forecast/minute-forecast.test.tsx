@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
 import { ZAnalytics } from '@analytics';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { MinuteForecast } from '.';
 
 const documents = [GetMinuteForecastDocument];
@@ -9,7 +9,7 @@ const getTitle = () => screen.getByRole('heading').textContent;
 const getValue = () => screen.getByRole('slider').getAttribute('aria-valuetext');
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
-  expect(await findFieldTroubles(<MinuteForecast />, { documents })).toEqual([]);
+  expect(await findFieldProblems(<MinuteForecast />, { documents })).toEqual([]);
 });
 
 it('shows and says the interval that is stepped to, and ends a touch with one event', async () => {

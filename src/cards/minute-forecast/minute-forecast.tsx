@@ -2,11 +2,12 @@ import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
+import type { MinuteForecastData, MinuteInterval } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { Box, HStack, Icon, Text, VStack } from '@design-system';
 import { triggerSelectionHaptics } from '@platform/haptics';
-import { type Forecast, type Interval, presentIntervals } from './interval';
+import { presentIntervals } from './interval';
 import { PrecipitationChart } from './precipitation-chart';
 
 const MODULE_NAME = 'minutecast';
@@ -25,7 +26,7 @@ export function MinuteForecast() {
   );
 }
 
-type MinuteForecastViewProps = { forecast: Forecast; intervals: Interval[] };
+type MinuteForecastViewProps = { forecast: MinuteForecastData; intervals: MinuteInterval[] };
 
 function MinuteForecastView({ forecast, intervals }: MinuteForecastViewProps) {
   const { t } = useTranslation();

@@ -2,12 +2,13 @@ import { View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { StyleSheet } from 'react-native-unistyles';
 import { useScrubGesture } from '@/detail-sheets/chart-scrub/use-scrub-gesture';
+import type { MinuteInterval } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { AdjustableChart, HStack, Text, type TextProps, VStack } from '@design-system';
-import { barHeight, CHART_HEIGHT, describeInterval, type Interval, stepSelection } from './interval';
+import { barHeight, CHART_HEIGHT, describeInterval, stepSelection } from './interval';
 
 type PrecipitationChartProps = {
-  intervals: Interval[];
+  intervals: MinuteInterval[];
   selectedIndex: number;
   /** The whole hour in words. */
   summary: string | null;
@@ -100,7 +101,7 @@ const AxisText = (props: TextProps) => (
   <Text variant="label2" color="secondary" numberOfLines={1} maxFontSizeMultiplier={1.5} {...props} />
 );
 
-function MinuteForecastBar({ interval, active }: { interval: Interval; active: boolean }) {
+function MinuteForecastBar({ interval, active }: { interval: MinuteInterval; active: boolean }) {
   return (
     <View style={styles.column}>
       <View style={[styles.bar, { height: barHeight(interval) }, active && styles.activeBar]} />

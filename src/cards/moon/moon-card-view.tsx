@@ -1,21 +1,18 @@
 import { type MoonArt, MoonArtwork } from '@/detail-sheets/moon-artwork';
-import type { GetMoonQuery } from '@/graphql/generated/graphql';
+import type { TodaysMoon } from '@/graphql/documents/moon';
 import { useTranslation } from '@/i18n';
 import { HStack, SpokenView, Text, VStack } from '@design-system';
 import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
 
-type Forecasts = NonNullable<NonNullable<GetMoonQuery['zarvoWeatherData']>['forecasts']>;
-type Moon = NonNullable<NonNullable<Forecasts['today']>['dayTime']>;
-
 type MoonCardViewProps = {
-  moon: Moon;
+  moon: TodaysMoon;
   art: MoonArt;
-  isSouthernHemisphere: boolean;
+  isSouthernHemisphere?: boolean;
   /** Opens the details; absent while there are none. */
   onPress?: () => void;
 };
 
-export function MoonCardView({ moon, art, isSouthernHemisphere, onPress }: MoonCardViewProps) {
+export function MoonCardView({ moon, art, isSouthernHemisphere = false, onPress }: MoonCardViewProps) {
   const { t } = useTranslation();
   const { moonPhaseText, moonMilestoneText } = moon;
   const conditionLabel = t('conditions.details.types.moon');

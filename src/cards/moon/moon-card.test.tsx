@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { GetMoonDocument } from '@/graphql/documents';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { MoonCard } from '.';
 
 const flags = vi.hoisted(() => ({ clickthroughConditionsEnabled: true }));
@@ -13,7 +13,7 @@ function noRise(data: any) {
 }
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
-  expect(await findFieldTroubles(<MoonCard />, { documents })).toEqual([]);
+  expect(await findFieldProblems(<MoonCard />, { documents })).toEqual([]);
 });
 
 it('is the button to the details by its header, while there are any', async () => {

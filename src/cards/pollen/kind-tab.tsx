@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native-unistyles';
+import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
-import { kindTexts, type PollenKind, type PollenTypeForecast, typeOfKind } from '@/weather/pollen-kinds';
+import { kindTexts, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
 import { Pressable, type PressableProps, Text } from '@design-system';
 
 export type KindTabsProps = {

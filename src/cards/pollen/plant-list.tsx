@@ -1,8 +1,9 @@
 import { Fragment } from 'react';
 import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
+import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
-import { badgeVariant, describePlants, listedPlants, type PollenTypeForecast } from '@/weather/pollen-kinds';
+import { badgeVariant, describePlants, listedPlants } from '@/weather/pollen-kinds';
 import { Badge, CardDivider, HStack, Text } from '@design-system';
 import { ConditionDetailsTrigger } from '../card-frame';
 

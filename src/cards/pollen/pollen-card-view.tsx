@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { logTap } from '@/analytics';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
+import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
-import { POLLEN_KINDS, type PollenKind, type PollenTypeForecast, typeOfKind } from '@/weather/pollen-kinds';
+import { POLLEN_KINDS, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
 import { Box, HStack, Icon, Text, VStack } from '@design-system';
 import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
 import { KindList } from './kind-list';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { stubLayout } from '@/core/testing';
 import { GetPollenDocument } from '@/graphql/documents';
 import { ZAnalytics } from '@analytics';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { PollenCard } from '.';
 
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
@@ -21,7 +21,7 @@ beforeEach(() => stubLayout(() => new DOMRect(0, 0, 300, 40)));
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
   // Without a forecast there is a message in place of the kinds.
-  const troubles = await findFieldTroubles(<PollenCard />, { documents });
+  const troubles = await findFieldProblems(<PollenCard />, { documents });
   expect(troubles.filter((trouble) => !trouble.endsWith(' loses "Pollen"'))).toEqual([]);
 });
 

@@ -1,7 +1,8 @@
 import { StyleSheet } from 'react-native-unistyles';
 import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
+import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
-import { kindTexts, type PollenKind, type PollenTypeForecast } from '@/weather/pollen-kinds';
+import { kindTexts, type PollenKind } from '@/weather/pollen-kinds';
 import { Icon, type IconName, Pressable, SvgDocument, useThemeRuntime } from '@design-system';
 import { colorRole } from '../shared/color-role';
 import { ringDocument, RING_SIZE } from './ring';

@@ -1,12 +1,7 @@
 import '@/i18n/set-up';
+import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { i18n } from '@/i18n';
-import {
-  describePlants,
-  kindTexts,
-  listedPlants,
-  type PollenTypeForecast,
-  typeOfKind,
-} from '@/weather/pollen-kinds';
+import { describePlants, kindTexts, listedPlants, typeOfKind } from '@/weather/pollen-kinds';
 import { arcLength } from './ring';
 
 const type = (kind: string, names: string[] = []) =>

@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { type CardSetting, renderCard } from './render-card';
+import { type CardOptions, renderCard } from './render-card';
 
 type Path = (string | number)[];
 type Spoiling = { operation: string; path: Path; value: unknown };
@@ -99,8 +99,8 @@ function compareTexts(before: Drawing, after: Drawing, field: unknown): string[]
  * and tells what goes wrong: the card breaks, disappears for want of a single value, shows what nobody should read,
  * or loses a text that has nothing to do with the field. Some texts do belong together: a test expects just those.
  */
-export async function findFieldTroubles(card: ReactElement, setting: CardSetting): Promise<string[]> {
-  async function draw(change: NonNullable<CardSetting['change']>): Promise<Drawing> {
+export async function findFieldProblems(card: ReactElement, setting: CardOptions): Promise<string[]> {
+  async function draw(change: NonNullable<CardOptions['change']>): Promise<Drawing> {
     const { container, unmount } = await renderCard(card, {
       ...setting,
       change(data, operation) {

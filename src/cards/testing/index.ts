@@ -1,2 +1,2 @@
-export { findFieldTroubles } from './field-walk';
-export { type CardSetting, renderCard } from './render-card';
+export { findFieldProblems } from './field-walk';
+export { type CardOptions, renderCard } from './render-card';

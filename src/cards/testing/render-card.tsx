@@ -14,7 +14,7 @@ import { LocationScreenProvider } from '@/pager/location-screen-context';
 import '@/i18n/set-up';
 import { LorixGestureProvider } from '@design-system';
 
-export type CardSetting = {
+export type CardOptions = {
   /** What the forecast screen has fetched for the page before the card is drawn. */
   documents: TypedDocumentNode<any, any>[];
   /** For the documents, beyond the place. */
@@ -42,7 +42,7 @@ const { answerGraphQL } = createRequire(`${process.cwd()}/gateway/`)(
 /** One question has one answer, so each is asked once. */
 const answers = new Map<string, string>();
 
-async function ask({ query, variables, operationName }: SentRequest['body'], setting: CardSetting) {
+async function ask({ query, variables, operationName }: SentRequest['body'], setting: CardOptions) {
   const { now: epochSeconds = SPRING_MORNING, weather: forcedWeather = 'rain' } = setting;
   const circumstances = { epochSeconds, forcedWeather, origin: 'https://gateway.test' };
   const key = JSON.stringify([operationName, variables, circumstances]);
@@ -54,7 +54,7 @@ async function ask({ query, variables, operationName }: SentRequest['body'], set
 }
 
 /** Draws a card on a forecast page whose weather comes from the local weather service. */
-export async function renderCard(card: ReactElement, setting: CardSetting) {
+export async function renderCard(card: ReactElement, setting: CardOptions) {
   const { documents, woeid = 1019, coordinates = LONDON, units = 'METRIC', change } = setting;
   async function respond({ body }: SentRequest) {
     const answer = JSON.parse(await ask(body, setting));

@@ -1,10 +1,4 @@
-import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
-import type { Hour } from '../shared/hourly-scroll';
-
-type Forecasts = NonNullable<NonNullable<GetDailyForecastQuery['zarvoWeatherData']>['forecasts']>;
-export type Today = NonNullable<Forecasts['today']>;
-/** The day, the night or tomorrow, as the service calls it. */
-export type DayPart = NonNullable<Today['dayTime']>;
+import type { DayPart, Hour, Today } from '@/graphql/documents/forecast';
 
 /**
  * The part of the day that the first visible hour falls in. The strip begins with what is left of today, so an

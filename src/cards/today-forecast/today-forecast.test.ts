@@ -1,5 +1,5 @@
-import type { Hour } from '../shared/hourly-scroll';
-import { chooseDayPart, type DayPart } from './day-part';
+import type { DayPart, Hour } from '@/graphql/documents/forecast';
+import { chooseDayPart } from './day-part';
 import { columnHeight, columnsToFill } from './skeleton-columns';
 
 const SUNSET = 1000;

@@ -2,14 +2,14 @@ import { fireEvent, screen } from '@testing-library/react';
 import { OutageContext, type OutageState } from '@/core/outage';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { findFieldTroubles, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '../testing';
 import { TodayForecast } from '.';
 
 const documents = [GetDailyForecastDocument];
 const Today = () => <TodayForecast {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
 
 it('bears every missing field', { timeout: 60_000 }, async () => {
-  expect(await findFieldTroubles(<Today />, { documents })).toEqual([]);
+  expect(await findFieldProblems(<Today />, { documents })).toEqual([]);
 });
 
 it('says its hours, its temperatures and the times of the sun in words', async () => {

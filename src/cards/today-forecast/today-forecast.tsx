@@ -2,6 +2,7 @@ import { useState } from 'react';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { ModuleImpression } from '@/analytics';
 import { useIsServiceOut } from '@/core/outage';
+import type { DayPart, Today } from '@/graphql/documents/forecast';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
 import { buildLowHighAccessibilityLabel } from '@/weather/card-texts';
@@ -9,7 +10,7 @@ import { HStack, Icon, SpokenView, Text, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { FORECAST_FADE_IN_MS } from '../shared/fade-in';
 import { HourlyScroll } from '../shared/hourly-scroll';
-import { chooseDayPart, type DayPart, type Today } from './day-part';
+import { chooseDayPart } from './day-part';
 import { TodayForecastSkeleton } from './today-forecast-skeleton';
 
 type TodayForecastProps = {

@@ -5,7 +5,7 @@ import { fullWindow } from '@/core/testing';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { SEVERITY_TIER_COLORS } from '@/weather/alerts';
 import type { PagerViewProps } from '@platform/pager-view';
-import { type CardSetting, findFieldTroubles, linkedFieldsOf, recordEvents, renderCard } from '../testing';
+import { type CardOptions, findFieldProblems, linkedFieldsOf, recordEvents, renderCard } from '../testing';
 import { AlertDetailScreen } from './alert-detail-screen';
 import { AlertListScreen } from './alert-list-screen';
 
@@ -40,7 +40,7 @@ const sheet = (Screen: ComponentType) => (
   </SafeAreaInsetsContext>
 );
 
-function open(Screen: ComponentType, params: object, setting: Partial<CardSetting> = {}) {
+function open(Screen: ComponentType, params: object, setting: Partial<CardOptions> = {}) {
   const { woeid = NEW_ORLEANS } = setting;
   app.params = { woeid: String(woeid), ...params };
   return renderCard(sheet(Screen), { documents, woeid, ...setting });
@@ -60,7 +60,7 @@ describe.each([
 ])('the alert %s', (_name, Screen, linkedFields) => {
   it('bears every missing field', { timeout: 120_000 }, async () => {
     app.params = { woeid: String(NEW_ORLEANS) };
-    const troubles = await findFieldTroubles(sheet(Screen), {
+    const troubles = await findFieldProblems(sheet(Screen), {
       documents: [GetAlertsDocument],
       woeid: NEW_ORLEANS,
       // The walk spoils the second alert, which has no end of its own.

@@ -1,7 +1,7 @@
 import type { AirQualityDetails } from '@/graphql/documents/air-quality';
 import type { DetailsDay } from '@/graphql/documents/condition-details';
+import type { PollenDay } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
-import type { PollenDay } from '@/weather/pollen-kinds';
 import type { ConditionDay, ConditionDetailType } from '../condition-types';
 import { AirQualityDetailsView } from './air-quality/air-quality-details-view';
 import type { HourlyDays } from './hourly/hours';
@@ -37,7 +37,7 @@ export type ConditionData = Partial<{
   windDefaultUnit: WindSpeedUnit;
   windLoading: boolean;
 
-  pollenDays: readonly PollenDay[];
+  pollenDays: readonly (PollenDay | null)[];
   pollenLoading: boolean;
   pollenError: boolean;
   onPollenRetry: () => void;

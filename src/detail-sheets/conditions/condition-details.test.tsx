@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { fullWindow } from '@/core/testing';
-import { type CardSetting, recordEvents, renderCard } from '../testing';
+import { type CardOptions, recordEvents, renderCard } from '../testing';
 import { ConditionDetailsScreen } from './condition-details-screen';
 
 const app = vi.hoisted(() => ({
@@ -44,7 +44,7 @@ const details = (
 /** `isDown` fails the first requests; `recover` ends that. */
 async function openDetails(
   condition: unknown,
-  { isDown = false, ...setting }: Partial<CardSetting> & { isDown?: boolean } = {},
+  { isDown = false, ...setting }: Partial<CardOptions> & { isDown?: boolean } = {},
 ) {
   const { now = MORNING } = setting;
   vi.useFakeTimers({ now: now * 1000, toFake: ['Date', 'setInterval', 'clearInterval'] });

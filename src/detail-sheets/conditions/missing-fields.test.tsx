@@ -6,7 +6,7 @@ import {
   GetPollenDocument,
 } from '@/graphql/documents';
 import type { ConditionDetailType } from '../condition-types';
-import { type CardSetting, findFieldTroubles, linkedFieldsOf } from '../testing';
+import { type CardOptions, findFieldProblems, linkedFieldsOf } from '../testing';
 import { ConditionAboutThisData } from './about/about-this-data';
 import { ConditionContent } from './condition-content';
 import { ConditionSummary } from './condition-summary';
@@ -46,7 +46,7 @@ const details = { documents: [GetConditionDetailsDocument] };
 /** Without hours a view gives way to its empty card, and an hour without a time is not selected by the clock. */
 const hourly = ['all data', 'forecasts', 'hourly', 'days', 'hours', 'forecastTime'];
 
-it.each<[ConditionDetailType, CardSetting, string[]]>([
+it.each<[ConditionDetailType, CardOptions, string[]]>([
   ['humidity', details, hourly],
   ['visibility', details, hourly],
   ['wind', { ...details, variables: { includeWind: true } }, hourly],
@@ -88,20 +88,20 @@ it.each<[ConditionDetailType, CardSetting, string[]]>([
     ],
   ],
 ])('%s bears every missing field', { timeout: 180_000 }, async (condition, setting, linkedFields) => {
-  const troubles = await findFieldTroubles(<SecondDay condition={condition} />, {
+  const troubles = await findFieldProblems(<SecondDay condition={condition} />, {
     ...setting,
     change: keepMidday,
   });
   expect(linkedFieldsOf(troubles).sort()).toEqual([...linkedFields].sort());
 });
 
-it.each<[ConditionDetailType, CardSetting['documents']]>([
+it.each<[ConditionDetailType, CardOptions['documents']]>([
   ['airQuality', [GetAirQualityDetailsDocument]],
   ['pollen', [GetCurrentConditionsDocument, GetPollenDocument]],
   ['wind', [GetCurrentConditionsDocument]],
 ])('a missing fact about %s costs only its row', { timeout: 180_000 }, async (condition, documents) => {
   const about = <ConditionAboutThisData condition={condition} queryInput={place} />;
-  const troubles = await findFieldTroubles(about, { documents });
+  const troubles = await findFieldProblems(about, { documents });
   const lostRow = /loses "(Scale|Source|Location|Updated)"$|observationTime = null loses ".* ago"$/;
   expect(troubles.filter((trouble) => !lostRow.test(trouble))).toEqual([]);
 });
@@ -109,6 +109,6 @@ it.each<[ConditionDetailType, CardSetting['documents']]>([
 it('the summary bears every missing field', { timeout: 60_000 }, async () => {
   const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" />;
   expect(
-    await findFieldTroubles(summary, { documents: [GetDailySummaryDocument], variables: { kind: 'WIND' } }),
+    await findFieldProblems(summary, { documents: [GetDailySummaryDocument], variables: { kind: 'WIND' } }),
   ).toEqual([]);
 });

@@ -6,7 +6,6 @@ import Animated from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { useIsServiceOut } from '@/core/outage';
 import { GetLocationPhotoDocument } from '@/graphql/documents';
-import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useTranslation } from '@/i18n';
 import { useLocationScreen } from '@/pager/location-screen-context';
@@ -45,9 +44,8 @@ type CoverPhotoProps = PhotoLayout & {
 export function CoverPhoto({ fetchPolicy = 'cache-only', ...layout }: CoverPhotoProps) {
   const { t } = useTranslation();
   const { width, height } = useWindow();
-  const { pageWoeid, pageCoordinates } = useLocationScreen();
+  const { pageQueryInput: input } = useLocationScreen();
   const isOut = useIsServiceOut();
-  const input = buildWeatherQueryInput({ woeid: pageWoeid, coordinates: pageCoordinates });
 
   const { data } = useWeatherQuery(GetLocationPhotoDocument, {
     variables: { input, transformInputs: LOCATION_PHOTO_TRANSFORMS },

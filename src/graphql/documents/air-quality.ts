@@ -12,6 +12,9 @@ import type {
 } from '../generated/graphql';
 import type { At, Entry } from '../response-types';
 
+export type AirQuality = At<GetAirQualityQuery, 'zarvoWeatherData.airQuality'>;
+export type AirQualityConditions = At<AirQuality, 'conditions'>;
+export type UsEpaAirQuality = At<GetUsEpaAirQualityQuery, 'zarvoWeatherData.airQuality'>;
 export type AirQualityDetails = At<GetAirQualityDetailsQuery, 'zarvoWeatherData.airQuality'>;
 export type AirQualityDay = Entry<At<AirQualityDetails, 'forecasts.hourly.days'>>;
 export type AirQualityHour = Entry<AirQualityDay['hours']>;

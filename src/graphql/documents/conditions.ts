@@ -1,5 +1,8 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
 import type { GetAssortedConditionsQuery, GetAssortedConditionsQueryVariables } from '../generated/graphql';
+import type { At } from '../response-types';
+
+export type AssortedConditions = At<GetAssortedConditionsQuery, 'zarvoWeatherData.conditions'>;
 
 export const GetAssortedConditionsDocument: TypedDocumentNode<
   GetAssortedConditionsQuery,

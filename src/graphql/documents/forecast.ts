@@ -5,6 +5,18 @@ import type {
   GetMinuteForecastQuery,
   GetMinuteForecastQueryVariables,
 } from '../generated/graphql';
+import type { At, Entry } from '../response-types';
+
+export type MinuteForecastData = At<GetMinuteForecastQuery, 'zarvoWeatherData.forecasts.minute'>;
+export type MinuteInterval = Entry<MinuteForecastData['intervals']>;
+
+export type Forecasts = At<GetDailyForecastQuery, 'zarvoWeatherData.forecasts'>;
+export type Today = At<Forecasts, 'today'>;
+/** Today's daytime, tonight or tomorrow. */
+export type DayPart = At<Today, 'dayTime'>;
+/** An hour, or a sunrise or sunset that the service inserts between the hours. */
+export type Hour = Entry<Today['hours']>;
+export type Day = Entry<At<Forecasts, 'daily.days'>>;
 
 export const GetMinuteForecastDocument: TypedDocumentNode<
   GetMinuteForecastQuery,

@@ -1,5 +1,8 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
 import type { GetMoonQuery, GetMoonQueryVariables } from '../generated/graphql';
+import type { At } from '../response-types';
+
+export type TodaysMoon = At<GetMoonQuery, 'zarvoWeatherData.forecasts.today.dayTime'>;
 
 export const GetMoonDocument: TypedDocumentNode<GetMoonQuery, GetMoonQueryVariables> = gql`
   query GetMoon($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {

@@ -1,5 +1,8 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
 import type { GetLocationPhotoQuery, GetLocationPhotoQueryVariables } from '../generated/graphql';
+import type { At } from '../response-types';
+
+export type LocationPhoto = At<GetLocationPhotoQuery, 'zarvoWeatherData.photo'>;
 
 /** With `lastSeenPhotoId` the service looks for another photo; the same one comes back when it has none. */
 export const GetLocationPhotoDocument: TypedDocumentNode<

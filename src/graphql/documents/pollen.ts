@@ -7,6 +7,13 @@ import type {
   GetPollenSummaryQuery,
   GetPollenSummaryQueryVariables,
 } from '../generated/graphql';
+import type { At, Entry } from '../response-types';
+
+export type Pollen = At<GetPollenQuery, 'zarvoWeatherData.pollen'>;
+export type PollenDay = Entry<At<Pollen, 'forecasts.daily.days'>>;
+/** One kind of pollen (weed, tree or grass) on one day. */
+export type PollenTypeForecast = Entry<PollenDay['types']>;
+export type PollenPlantForecast = Entry<PollenTypeForecast['plants']>;
 
 export const GetPollenDocument: TypedDocumentNode<GetPollenQuery, GetPollenQueryVariables> = gql`
   query GetPollen($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {

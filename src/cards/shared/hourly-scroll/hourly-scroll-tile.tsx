@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { type AccessibilityActionEvent, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
+import type { Hour } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { buildHourlyTileAccessibilityLabel, hourlyPrecipPercentText, isSunEvent } from '@/weather/card-texts';
 import { Icon, SpokenView, Text, withAlpha } from '@design-system';
 import { typography } from '@design-system/theme/typography';
-import type { Hour } from './hour';
 import type { PageDirection } from './scroll-layout';
 import { fittingFontSize, normalizeSunLabel, sunLabelLineCount } from './tile-texts';
 

@@ -1,4 +1,4 @@
-import type { Hour } from './hour';
+import type { Hour } from '@/graphql/documents/forecast';
 import { edgeTapDirection, firstVisibleTile, pagedOffset, tileHeights, tileWidthAt } from './scroll-layout';
 import { fittingFontSize, normalizeSunLabel, sunLabelLineCount } from './tile-texts';
 

@@ -7,10 +7,10 @@ import {
   View,
 } from 'react-native';
 import { GestureDetector, useTapGesture } from 'react-native-gesture-handler';
+import type { Hour } from '@/graphql/documents/forecast';
 import { DEFAULT_MAX_FONT_SCALE, NestedScrollableHost } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { useWindow } from '@platform/window';
-import type { Hour } from './hour';
 import { HourlyScrollTile } from './hourly-scroll-tile';
 import {
   contentWidth,

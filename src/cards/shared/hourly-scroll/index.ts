@@ -1,2 +1,1 @@
-export type { Hour } from './hour';
 export { HourlyScroll } from './hourly-scroll';

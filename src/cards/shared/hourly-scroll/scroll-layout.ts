@@ -1,5 +1,5 @@
+import type { Hour } from '@/graphql/documents/forecast';
 import { isSunEvent } from '@/weather/card-texts';
-import type { Hour } from './hour';
 
 const TILE_WIDTH = 56;
 export const TILE_GAP = 8;

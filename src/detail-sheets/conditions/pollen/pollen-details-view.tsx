@@ -1,14 +1,7 @@
 import { Fragment } from 'react';
+import type { PollenDay, PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useCurrentLanguage, useTranslation } from '@/i18n';
-import {
-  badgeVariant,
-  kindTexts,
-  POLLEN_KINDS,
-  type PollenDay,
-  type PollenKind,
-  type PollenTypeForecast,
-  typeOfKind,
-} from '@/weather/pollen-kinds';
+import { badgeVariant, kindTexts, POLLEN_KINDS, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
 import { Badge, Box, CardDivider, Icon, type IconName, SpokenView, Text, VStack } from '@design-system';
 import { type ConditionDay, dayIndexOf } from '../../condition-types';
 import { EmptyCard } from '../states/empty-card';
@@ -19,7 +12,7 @@ export const POLLEN_CARD_MIN_HEIGHT = 120;
 
 const POLLEN_DETAIL_ICONS: Record<PollenKind, IconName> = { WEED: 'Dandelion', TREE: 'Tree', GRASS: 'Grass' };
 
-type PollenDetailsViewProps = { days: readonly PollenDay[]; selectedDay: ConditionDay };
+type PollenDetailsViewProps = { days: readonly (PollenDay | null)[]; selectedDay: ConditionDay };
 
 /** One card for each kind of pollen, with all its plants. */
 export function PollenDetailsView({ days, selectedDay }: PollenDetailsViewProps) {

@@ -1,4 +1,4 @@
-import type { PollenPlantForecast } from '@/weather/pollen-kinds';
+import type { PollenPlantForecast } from '@/graphql/documents/pollen';
 
 const POLLEN_LEVEL_RANKS = new Map<string | null, number>(
   ['OUT_OF_SEASON', 'NONE', 'VERY_LOW', 'LOW', 'MODERATE', 'HIGH', 'VERY_HIGH'].map((level, rank) => [
