@@ -3,6 +3,7 @@ import { readAndroidBuild } from './config/android-build.ts';
 import { readBuildExtras } from './config/build-settings.ts';
 import { embeddedFonts } from './config/embedded-fonts.ts';
 import { toIntentFilters } from './config/link-host.ts';
+import { androidSplashIconSize } from './config/splash.ts';
 
 const extra = readBuildExtras(process.env);
 const { googleServicesFile, usesCleartextTraffic, hasTelemetry } = readAndroidBuild(process.env);
@@ -43,7 +44,7 @@ const config: ExpoConfig = {
     ['expo-font', { android: { fonts } }],
     [
       'expo-splash-screen',
-      { image: './assets/splash.png', backgroundColor: SPLASH_BACKGROUND, imageWidth: 175 },
+      { image: './assets/splash.png', backgroundColor: SPLASH_BACKGROUND, imageWidth: androidSplashIconSize },
     ],
     // The system watches a geofence: it needs no foreground service.
     ['expo-location', { isAndroidBackgroundLocationEnabled: true, isAndroidForegroundServiceEnabled: false }],

@@ -1,7 +1,7 @@
 import { RootLayout } from '@/shell/root-layout';
 import { startApplication } from '@/shell/start-up';
 
-// Once for each process: the router loads this module before it draws anything.
+// Runs once per process: the router loads this module before its first render.
 startApplication();
 
 export default RootLayout;

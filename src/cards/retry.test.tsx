@@ -7,7 +7,7 @@ import {
   GetPollenDocument,
   GetUsEpaAirQualityDocument,
 } from '@/graphql/documents';
-import { answerFrom } from '@/graphql/testing';
+import { respondFrom } from '@/graphql/testing';
 import { LegacyAirQualityCard } from './air-quality/legacy-air-quality-card';
 import { UsEpaAirQualityCard } from './air-quality/us-epa-air-quality-card';
 import { AssortedConditionsCard } from './assorted-conditions';
@@ -22,7 +22,7 @@ vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
 type Card = Awaited<ReturnType<typeof renderCard>>;
 
 const offline = () => Promise.reject(new Error('offline'));
-const failingPart = answerFrom({
+const failingPart = respondFrom({
   zarvoWeatherData: { conditions: offline, forecasts: offline, airQuality: offline, pollen: offline },
 });
 

@@ -1,7 +1,7 @@
 import { setCollectionEnabled } from '@platform/analytics';
 import { addBreadcrumb, logHandledError } from './telemetry';
 
-/** Switches analytics on. It never fails, so whoever writes analytics can simply wait for it. */
+/** Never rejects, so callers can await it before they write to analytics. */
 export async function enableAnalyticsCollection(): Promise<void> {
   try {
     await setCollectionEnabled(true);

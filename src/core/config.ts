@@ -22,7 +22,7 @@ type BuildSettings = {
 };
 
 const extras = getBuildExtras();
-/** Filled by the build configuration, which gives every one of them a value. */
+/** config/build-settings.ts gives every setting a value. */
 const settings = extras.settings as BuildSettings;
 
 const text = (value: unknown, fallback: string) => (value == null ? fallback : (value as string));
@@ -104,7 +104,7 @@ export const config = {
   onboardingForceExistingUserGoodLocation: false,
   onboardingForceExistingUserBadLocation: false,
 
-  // The fence around the current location: metres and milliseconds
+  // The current-location geofence: metres and milliseconds
   currentLocationGeofenceTaskName: '@zarvo-weather/current-location-geofence',
   currentLocationGeofenceRadiusM: 2000,
   currentLocationGeofenceAccuracyMultiplier: 3,
@@ -114,7 +114,7 @@ export const config = {
   currentLocationGeofenceRequiredAccuracyM: 1000,
   currentLocationGeofenceUnconfirmedExitCooldownMs: 15 * 60_000,
 
-  // The last known position that a start may use before a fresh one arrives
+  // The last known position that a launch may use before a fresh one arrives
   coldStartMaxFixAgeMs: 30 * 60_000,
   coldStartRequiredAccuracyM: 2000,
   coldStartReducedRequiredAccuracyM: 10_000,

@@ -1,6 +1,6 @@
 import { markLaunchCheckpoint } from './launch-checkpoints';
 
-it('records each moment once, with its details', () => {
+it('records each checkpoint once, with its details', () => {
   markLaunchCheckpoint('location_permission_resolved', { status: 'granted', can_ask_again: true });
   markLaunchCheckpoint('location_permission_resolved', { status: 'denied' });
   markLaunchCheckpoint('first_visible_weather_rendered');

@@ -6,7 +6,7 @@ const marked = new Set<string>();
 
 type CheckpointDetails = Record<string, string | number | boolean>;
 
-/** Records a named moment of the launch, each name once in the life of the process. */
+/** Adds a breadcrumb with the time since launch, once per name and process. */
 export function markLaunchCheckpoint(name: string, details: CheckpointDetails = {}) {
   if (marked.has(name)) return;
   marked.add(name);

@@ -1,6 +1,6 @@
 import { getAppState, onAppStateChange } from '@platform/app-state';
 
-/** Tells of every return to the application, from wherever the user has been. */
+/** Calls the listener whenever the app state becomes "active", from "background" or "inactive". */
 export function onReturnToForeground(listener: () => void): () => void {
   let latest = getAppState();
   return onAppStateChange((state) => {

@@ -1,18 +1,18 @@
 import { act, render } from '@testing-library/react';
 import { createStore, useStore } from './store';
 
-it('draws a component again only when a field that it reads has changed', () => {
+it('re-renders a component only when a field that it reads has changed', () => {
   const store = createStore({ places: ['Paris'], selected: 1, isReady: false });
-  const drawn: string[] = [];
+  const rendered: string[] = [];
   function Places() {
     const { places } = useStore(store);
-    drawn.push(`places ${places.join()}`);
+    rendered.push(`places ${places.join()}`);
     return null;
   }
   /** Reads a further field only once the first one allows it. */
   function Selection() {
     const state = useStore(store);
-    drawn.push(state.isReady ? `selected ${state.selected}` : 'waiting');
+    rendered.push(state.isReady ? `selected ${state.selected}` : 'waiting');
     return null;
   }
   render(
@@ -21,21 +21,21 @@ it('draws a component again only when a field that it reads has changed', () => 
       <Selection />
     </>,
   );
-  const drawnAfter = (change: Parameters<typeof store.set>[0]) => {
-    drawn.length = 0;
+  const renderedAfter = (change: Parameters<typeof store.set>[0]) => {
+    rendered.length = 0;
     act(() => store.set(change));
-    return drawn;
+    return rendered;
   };
 
-  expect(drawn).toEqual(['places Paris', 'waiting']);
-  expect(drawnAfter({ selected: 2 })).toEqual([]);
-  expect(drawnAfter({ isReady: true })).toEqual(['selected 2']);
-  expect(drawnAfter({ selected: 3 })).toEqual(['selected 3']);
-  expect(drawnAfter({ selected: 3 })).toEqual([]);
-  expect(drawnAfter({ places: ['Rome'], selected: 4 })).toEqual(['places Rome', 'selected 4']);
+  expect(rendered).toEqual(['places Paris', 'waiting']);
+  expect(renderedAfter({ selected: 2 })).toEqual([]);
+  expect(renderedAfter({ isReady: true })).toEqual(['selected 2']);
+  expect(renderedAfter({ selected: 3 })).toEqual(['selected 3']);
+  expect(renderedAfter({ selected: 3 })).toEqual([]);
+  expect(renderedAfter({ places: ['Rome'], selected: 4 })).toEqual(['places Rome', 'selected 4']);
 });
 
-it('draws the latest state when it changed between the first drawing and the subscription', () => {
+it('renders the latest state when it changed between the first render and the subscription', () => {
   const store = createStore({ count: 1 });
   function Count() {
     const state = useStore(store);

@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 import { createListeners } from '@platform/listeners';
 
-/** The state of an application-wide holder. It lives outside React, so operations always find the latest state. */
+/** A provider's state. It lives outside React, so its operations always see the latest values. */
 export type Store<State extends object> = {
   get: () => State;
   set: (change: Partial<State>) => void;
@@ -21,7 +21,7 @@ export function createStore<State extends object>(initial: State): Store<State> 
   };
 }
 
-/** A view of the state that notes which fields are read through it, and is outdated when one of these changes. */
+/** A proxy that records which fields are read, and is outdated once one of them changes. */
 function createView<State extends object>(store: Store<State>) {
   const read = new Map<PropertyKey, unknown>();
   const state = new Proxy(store.get(), {
@@ -45,8 +45,8 @@ function createViewReader<State extends object>(store: Store<State>) {
 }
 
 /**
- * The state of a holder for a component, which draws again only when a field that it has read changes: who reads
- * the saved places is not disturbed by a swipe that selects another one.
+ * Subscribes to the fields that the component reads, and to no others: a reader of `savedLocations` does not re-render
+ * when `selectedWoeid` changes. Destructure the result; spreading it reads every field.
  */
 export function useStore<State extends object>(store: Store<State>): State {
   const [readView] = useState(() => createViewReader(store));

@@ -10,12 +10,12 @@ import {
 type TelemetryAttributes = Record<string, string>;
 export type TelemetrySeverity = 'info' | 'warning' | 'error';
 
-/** Telemetry must never disturb the code that reports, so whatever the client throws or rejects with ends here. */
+/** Swallows exceptions and rejections alike: telemetry must never break its caller. */
 function ignoringFailure(report: () => unknown) {
   try {
     Promise.resolve(report()).catch(() => {});
   } catch {
-    // Nothing to report a failed report to.
+    // There is nowhere to report a failed report.
   }
 }
 

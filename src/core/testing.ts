@@ -1,12 +1,12 @@
-/** The whole window of a phone, with nothing of the system over it. */
+/** `initialMetrics` for `SafeAreaProvider`: a phone without insets. */
 export const fullWindow = {
   frame: { x: 0, y: 0, width: 412, height: 870 },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },
 };
 
 /**
- * The document of a test has no layout. This gives every view the box that the test tells, and has the views report
- * their boxes as they do in a browser.
+ * The test DOM has no layout. This gives each element the box that `boxOf` returns, and makes `onLayout` fire through
+ * a fake `ResizeObserver`.
  */
 export function stubLayout(boxOf: (view: HTMLElement) => DOMRect) {
   const { prototype } = HTMLElement;

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 
-/** Goes back. A screen with no history behind it, as after `replace`, gives way to the forecast. */
+/** Goes back, or to the forecast when there is no history, as after `replace`. */
 export function useCloseScreen() {
   const router = useRouter();
   return () => {

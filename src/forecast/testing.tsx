@@ -9,7 +9,7 @@ import { fullWindow } from '@/core/testing';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import '@/i18n/set-up';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { respondFrom, createTestClient } from '@/graphql/testing';
 import { LocationScreenProvider } from '@/pager/location-screen-context';
 
 type Setting = {
@@ -20,7 +20,7 @@ type Setting = {
 
 /** Draws something on the forecast page of place 7. Its parts that only read the cache find it empty at first. */
 export function renderOnPage(element: ReactElement, { weather = {}, location = {} }: Setting = {}) {
-  const service = createTestClient(answerFrom({ zarvoWeatherData: weather }));
+  const service = createTestClient(respondFrom({ zarvoWeatherData: weather }));
   const device = createStore({ location: null, ...location } as DeviceLocation);
   const units = createStore({ resolvedUnitSystem: 'METRIC' } as UnitsPreference);
   const draw = (content: ReactNode, outage: OutageState = 'none') => (

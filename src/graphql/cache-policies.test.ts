@@ -15,12 +15,12 @@ import {
   GetPollenSummaryDocument,
   GetUsEpaAirQualityDocument,
 } from './documents';
-import { answerFrom, createTestClient } from './testing';
+import { respondFrom, createTestClient } from './testing';
 
 const variables = { woeid: 7, unit: 'METRIC', lang: 'en-GB' } as const;
 const place = { woeid: 7, lang: 'en-GB' };
 
-const weather = (data: object) => answerFrom({ zarvoWeatherData: data });
+const weather = (data: object) => respondFrom({ zarvoWeatherData: data });
 const DAY_SECONDS = 86_400;
 const day = (date: number | null, dayText?: string) => ({
   forecastTime: date && date * DAY_SECONDS,
@@ -29,13 +29,13 @@ const day = (date: number | null, dayText?: string) => ({
 const broken = () => Promise.reject(new Error('broken'));
 const daily = (...days: unknown[]) => weather({ forecasts: { daily: { days } } });
 
-/** A client that knows no answer by heart: each query below says what the service answers. */
-function createStore() {
+/** Each `fetch` supplies the response to its own request. */
+function setUpCache() {
   const { client, requests, respondWith } = createTestClient();
   return {
     client,
     requests,
-    fetch: (query: any, respond: ReturnType<typeof answerFrom>, vars: object = variables) => {
+    fetch: (query: any, respond: ReturnType<typeof respondFrom>, vars: object = variables) => {
       respondWith(respond);
       return client.query({ query, variables: vars, fetchPolicy: 'network-only', errorPolicy: 'all' });
     },
@@ -49,8 +49,8 @@ function createStore() {
 }
 
 describe('forecast days', () => {
-  it('gather the fields of several documents', async () => {
-    const { client, requests, fetch, readDays } = createStore();
+  it('merge the fields of several documents', async () => {
+    const { client, requests, fetch, readDays } = setUpCache();
     await fetch(GetDailyForecastDocument, daily(day(1, 'Mon'), day(2, 'Tue')));
     const summary = ({ kind }: { kind: string }) => ({ headlineText: `About ${kind}` });
     await fetch(GetDailySummariesDocument, daily({ ...day(1), summary }, { ...day(2), summary }));
@@ -152,7 +152,7 @@ describe('forecast days', () => {
       ],
     ],
   ])('merge with %s', async (_name, stored, incoming, expected) => {
-    const { fetch, readDays } = createStore();
+    const { fetch, readDays } = setUpCache();
     await fetch(GetDailyForecastDocument, daily(...stored));
     await fetch(GetDailyForecastDocument, daily(...incoming));
     expect(readDays()).toEqual(expected);
@@ -163,14 +163,14 @@ describe('forecast days', () => {
     ['is first to bring a new day', [day(1, 'Mon'), day(2, 'Tue')], [2, 3], [[2, 'Tue'], null]],
     ['brings only days without a forecast', [day(1, 'Mon')], [2, 3], undefined],
   ])('read as null where only a summary has them, when it %s', async (_name, stored, dates, expected) => {
-    const { fetch, readDays } = createStore();
+    const { fetch, readDays } = setUpCache();
     await fetch(GetDailyForecastDocument, daily(...stored));
     await fetch(GetDailySummariesDocument, daily(...dates.map((date) => day(date))));
     expect(readDays()).toEqual(expected);
   });
 
   it('of pollen and air quality stay readable when summaries arrive past midnight', async () => {
-    const { client, fetch } = createStore();
+    const { client, fetch } = setUpCache();
     const respond = (...dates: number[]) => {
       const days = dates.map((date) => ({ ...day(date), dayStartTime: date * DAY_SECONDS }));
       return weather({
@@ -192,7 +192,7 @@ describe('forecast days', () => {
   });
 
   it('of pollen hold levels and summary, whichever came first', async () => {
-    const { client, fetch } = createStore();
+    const { client, fetch } = setUpCache();
     const pollen = (fields: object) =>
       weather({ pollen: { forecasts: { daily: { days: [{ forecastTime: 1, ...fields }] } } } });
     await fetch(GetPollenSummaryDocument, pollen({ summary: { headlineText: 'Low' } }), place);
@@ -204,7 +204,7 @@ describe('forecast days', () => {
 
 describe('a place', () => {
   it('is one object for each language and unit system, whatever the region', async () => {
-    const { client, fetch } = createStore();
+    const { client, fetch } = setUpCache();
     await fetch(GetCurrentConditionsDocument, weather({ location: { name: 'Paris' } }), {
       ...variables,
       region: 'FR',
@@ -218,7 +218,7 @@ describe('a place', () => {
   });
 
   it('keeps the texts of each language apart, though alerts have an identifier', async () => {
-    const { client, fetch } = createStore();
+    const { client, fetch } = setUpCache();
     const alert = (titleText: string) => weather({ alerts: { active: [{ id: 'a', titleText }] } });
     const german = { ...place, lang: 'de-DE' };
     await fetch(GetAlertsDocument, alert('Storm'), place);
@@ -232,8 +232,8 @@ describe('a place', () => {
     expect(readTitle(place)).toBeUndefined();
   });
 
-  it('keeps what it shows when a refresh brings only half of it', async () => {
-    const { client, fetch } = createStore();
+  it('keeps cached parts when their resolvers fail in a refresh', async () => {
+    const { client, fetch } = setUpCache();
     const current = { location: { name: 'Paris' }, conditions: { temperature: { value: 21 } } };
     await fetch(GetCurrentConditionsDocument, weather(current));
     await fetch(GetAssortedConditionsDocument, weather({ conditions: {} }));
@@ -245,7 +245,7 @@ describe('a place', () => {
   });
 
   it('keeps the names of region and country when a document selects their codes only', async () => {
-    const { client, fetch } = createStore();
+    const { client, fetch } = setUpCache();
     const location = { region: { name: 'Bavaria', code: 'BY' }, country: { name: 'Germany', code: 'DE' } };
     await fetch(GetLocationConditionDocument, weather({ location }));
     await fetch(GetCurrentConditionsDocument, weather({ location }));
@@ -261,7 +261,7 @@ describe('a place', () => {
     ['pollen', GetPollenDocument, { failed: 'kept', empty: 'kept' }],
     ['alerts', GetAlertsDocument, { failed: 'evicted', empty: 'evicted' }],
   ])('tells a failed %s from an empty one', async (part, query: any, expected) => {
-    const { client, fetch } = createStore();
+    const { client, fetch } = setUpCache();
     async function outcomeOf(value: unknown) {
       await fetch(query, weather({ [part]: {} }));
       await fetch(query, weather({ [part]: value }));
@@ -271,7 +271,7 @@ describe('a place', () => {
   });
 
   it('has one photo, the latest', async () => {
-    const { client, fetch } = createStore();
+    const { client, fetch } = setUpCache();
     const photo = { input: { woeid: 7 }, transformInputs: [] };
     await fetch(GetLocationPhotoDocument, weather({ photo: { id: 'first' } }), photo);
     await fetch(GetLocationPhotoDocument, weather({ photo: { id: 'second' } }), {
@@ -282,8 +282,8 @@ describe('a place', () => {
     expect(data?.zarvoWeatherData?.photo?.id).toBe('second');
   });
 
-  it('keeps what other documents brought when one is refetched, fails or comes back empty', async () => {
-    const { client, fetch, readDays } = createStore();
+  it('keeps the fields of other documents when one is refetched, fails or comes back empty', async () => {
+    const { client, fetch, readDays } = setUpCache();
     await fetch(GetDailyForecastDocument, daily(day(1, 'Mon')));
     const minutes = weather({ forecasts: { minute: { descriptionText: 'Dry' } } });
     await fetch(GetMinuteForecastDocument, minutes);
@@ -294,15 +294,15 @@ describe('a place', () => {
     await fetch(GetMinuteForecastDocument, weather({ forecasts: null }));
     expect(readDays()).toEqual([[1, 'Mon']]);
 
-    const failing = answerFrom({ zarvoWeatherData: () => Promise.reject(new Error('broken')) });
+    const failing = respondFrom({ zarvoWeatherData: () => Promise.reject(new Error('broken')) });
     const { data, error } = await fetch(GetMinuteForecastDocument, failing);
     expect(readDays()).toEqual([[1, 'Mon']]);
     expect([data, error?.message]).toEqual([null, 'broken']);
   });
 });
 
-it('air quality gathers the fields of an index by kind, in the latest order', async () => {
-  const { client, fetch } = createStore();
+it('air-quality categories merge by kind, in the incoming order', async () => {
+  const { client, fetch } = setUpCache();
   const airQuality = (...categories: object[]) =>
     weather({ airQuality: { index: { nameText: 'AQI', categories } } });
   await fetch(

@@ -4,7 +4,7 @@ import { HAS_ERRORS_EXTENSION } from './link-chain/normalize-response';
 
 type Category = { kind?: string | null } | null;
 
-/** The list as it comes, each category with what is stored of its kind. */
+/** The incoming list in its order, each category merged over the stored one of the same kind. */
 const mergeCategories = (stored: readonly Category[] = [], incoming: readonly Category[]) =>
   incoming.map(
     (category) => category && { ...stored.find((other) => other?.kind === category.kind), ...category },
@@ -31,8 +31,8 @@ const mergeUnlessGone: FieldMergeFunction = (existing, incoming, options) =>
     ? null
     : mergeShared(existing, incoming, options);
 
-/** An object without an identity: it stays inside its parent, and gathers fields there. */
-const gathered = { keyFields: false, merge: true } as const;
+/** Not normalised: the object stays inside its parent and is merged there field by field. */
+const embedded = { keyFields: false, merge: true } as const;
 
 const upcomingDays = { merge: keepStored(mergeUpcomingDays) };
 const dayList = { fields: { days: { read: readCompleteDays } } };
@@ -42,21 +42,21 @@ export const cacheTypePolicies: TypePolicies = {
   Query: {
     fields: {
       zarvoWeatherData: {
-        // The region is left out: it goes along with requests, but callers do not know it.
+        // Without `region`: `langLink` adds it to the request, so cache reads do not have it.
         keyArgs: ['input', ['latitude', 'longitude', 'query', 'unit', 'woeid', 'lang']],
         merge: true,
       },
     },
   },
   ZarvoWeatherData: {
-    ...gathered,
+    ...embedded,
     fields: {
       location: { merge: mergeUnlessGone },
       conditions: { merge: mergeUnlessGone },
       airQuality: { merge: mergeUnlessGone },
       forecasts: { merge: mergeShared },
       pollen: { merge: mergeShared },
-      // One photo for each place, whichever photo was seen before.
+      // One photo per place, whatever `lastSeenPhotoId` was sent.
       photo: { keyArgs: false },
     },
   },
@@ -65,20 +65,20 @@ export const cacheTypePolicies: TypePolicies = {
   ZarvoWeatherPollen: { fields: { forecasts: { merge: mergeShared } } },
   ZarvoWeatherPollenForecasts: { fields: { daily: upcomingDays } },
   ZarvoWeatherPollenDailyForecast: dayList,
-  ZarvoWeatherAirQuality: { ...gathered, fields: { forecasts: { merge: mergeShared } } },
+  ZarvoWeatherAirQuality: { ...embedded, fields: { forecasts: { merge: mergeShared } } },
   ZarvoWeatherAirQualityForecasts: { fields: { hourly: upcomingDays } },
   ZarvoWeatherAirQualityHourlyForecast: dayList,
   ZarvoWeatherAirQualityIndex: {
-    ...gathered,
+    ...embedded,
     fields: { categories: { merge: keepStored(mergeCategories) } },
   },
-  ZarvoWeatherAirQualityReading: { ...gathered, fields: { aqi: { merge: true } } },
-  ZarvoWeatherAirQualityConditions: gathered,
-  ZarvoWeatherAirQualityCategory: gathered,
-  ZarvoWeatherConditions: gathered,
-  ZarvoWeatherWind: gathered,
-  ZarvoWeatherMeasurement: gathered,
-  ZarvoWeatherVisibility: gathered,
-  ZarvoWeatherLocation: gathered,
-  ZarvoWeatherArea: gathered,
+  ZarvoWeatherAirQualityReading: { ...embedded, fields: { aqi: { merge: true } } },
+  ZarvoWeatherAirQualityConditions: embedded,
+  ZarvoWeatherAirQualityCategory: embedded,
+  ZarvoWeatherConditions: embedded,
+  ZarvoWeatherWind: embedded,
+  ZarvoWeatherMeasurement: embedded,
+  ZarvoWeatherVisibility: embedded,
+  ZarvoWeatherLocation: embedded,
+  ZarvoWeatherArea: embedded,
 };

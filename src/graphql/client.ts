@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-// Every request says the language of the user, so it must be known before the first one.
+// `langLink` reads the current language, so i18next must be initialised before the first request.
 import '@/i18n/set-up';
 import { createContentGatewayClient } from './create-client';
 

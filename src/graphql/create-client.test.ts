@@ -8,7 +8,7 @@ import {
   ResolveMigrationLocationDocument,
   SearchLocationsDocument,
 } from './documents';
-import { answerFrom, createTestClient } from './testing';
+import { respondFrom, createTestClient } from './testing';
 import { resetTraces, snapshotTraces } from './trace-store';
 
 const radar = {
@@ -40,7 +40,7 @@ beforeEach(() => {
 afterEach(() => void vi.unstubAllGlobals());
 
 describe('a request', () => {
-  it('goes to the address itself and names the client and the operation', async () => {
+  it('goes to the configured URL with headers for client and operation', async () => {
     const { client, requests } = createTestClient();
     await client.query({ query: GetDailySummariesDocument, variables: { woeid: 7 } });
     await client.query({
@@ -84,7 +84,7 @@ describe('a request', () => {
     ]);
   });
 
-  it('that never ends is given up after 30 seconds', async () => {
+  it('times out after 30 seconds', async () => {
     vi.useFakeTimers();
     const { client, requests } = createTestClient(() => new Promise(() => {}));
     const kinds: string[] = [];
@@ -109,9 +109,9 @@ describe('outage events', () => {
   const errorPage = () => new Response('<html>');
 
   it.each([
-    ['an answer', current, answerFrom({}), ['success']],
+    ['a response', current, respondFrom({}), ['success']],
     [
-      'an answer with an empty error list',
+      'a response with an empty error list',
       current,
       () => Response.json({ data: { zarvoWeatherData: null }, errors: [] }),
       ['success'],
@@ -124,7 +124,7 @@ describe('outage events', () => {
       ['min-version-required', 'min-version-required'],
     ],
     [
-      'errors that are a text',
+      'errors that are a string',
       current,
       () => Response.json({ errors: 'x' }),
       ['service-error', 'service-error'],
@@ -138,7 +138,7 @@ describe('outage events', () => {
     ['a server error', current, serverError, ['service-error']],
     ['an error page with status 200', current, errorPage, ['service-error']],
     ['no connection', current, noConnection, ['network-error']],
-    ['radar tiles', radar, answerFrom({}), []],
+    ['radar tiles', radar, respondFrom({}), []],
     ['radar tiles without connection', radar, noConnection, []],
     ['a search with errors', search, withErrors(broken), []],
     [
@@ -155,7 +155,7 @@ describe('outage events', () => {
     expect(kinds).toEqual(expected);
   });
 
-  it('leave out a request that the application gave up', async () => {
+  it('are not emitted for a request that the caller aborted', async () => {
     const { client } = createTestClient(
       ({ signal }) => new Promise((_, fail) => signal.addEventListener('abort', () => fail(signal.reason))),
     );
@@ -172,7 +172,7 @@ describe('outage events', () => {
 });
 
 describe('telemetry', () => {
-  it('learns of each error in an answer, and of no variable that tells who asks for what', async () => {
+  it('reports each GraphQL error, with the safe variables only', async () => {
     const { client } = createTestClient(
       withErrors({ ...broken, path: ['zarvoWeatherData', 'forecasts', 0] }, { ...tooOld, path: [] }),
     );
@@ -198,16 +198,16 @@ describe('telemetry', () => {
   });
 
   it('keeps the traces of current conditions, with a breadcrumb for the first success and each failure', async () => {
-    const { client, respondWith } = createTestClient(answerFrom({}, { 'x-trace-id': 'a', age: '12' }));
-    const ask = (variables: object) =>
+    const { client, respondWith } = createTestClient(respondFrom({}, { 'x-trace-id': 'a', age: '12' }));
+    const request = (variables: object) =>
       client.query({ ...current, variables, fetchPolicy: 'network-only', errorPolicy: 'all' });
-    await ask({ woeid: 7 });
-    await ask({ woeid: 7 });
-    await ask({ latitude: 1, longitude: 2 });
+    await request({ woeid: 7 });
+    await request({ woeid: 7 });
+    await request({ latitude: 1, longitude: 2 });
     respondWith(withErrors(broken));
-    await ask({ woeid: 8 });
-    respondWith(answerFrom({}));
-    await ask({ woeid: 9 });
+    await request({ woeid: 8 });
+    respondWith(respondFrom({}));
+    await request({ woeid: 9 });
 
     expect(snapshotTraces()).toMatchObject({
       byWoeid: [

@@ -8,7 +8,7 @@ import { createTransport } from './transport';
 
 export const createContentGatewayClient = (uri: string, fetch?: typeof globalThis.fetch) =>
   new ApolloClient({
-    // A request passes the links from first to last, its answer from last to first.
+    // A request passes the links from first to last, its response from last to first.
     link: ApolloLink.from([
       langLink,
       embraceLink,
@@ -19,7 +19,7 @@ export const createContentGatewayClient = (uri: string, fetch?: typeof globalThi
     ]),
     cache: new InMemoryCache({
       typePolicies: cacheTypePolicies,
-      // Alerts and photos have an `id`. Kept as shared objects, the texts of one language would replace another's.
+      // Alerts and photos have an `id`. Normalised by it, the texts of one language would overwrite another's.
       dataIdFromObject: () => undefined,
     }),
     dataMasking: true,

@@ -29,7 +29,9 @@ const ownVariables: Record<string, OperationVariables> = {
 };
 const byLink = ['ResolveLocationByLinkDocument', 'ResolveLocationAndAlertsByLinkDocument'];
 
-it('answers every document, and one cache holds all the answers together', async ({ onTestFinished }) => {
+it('the gateway serves every document, and all responses stay readable from one cache', async ({
+  onTestFinished,
+}) => {
   const gateway = await startGateway({ port: 0 });
   onTestFinished(gateway.close);
   const client = createContentGatewayClient(`${gateway.url}/graphql`);
@@ -38,13 +40,13 @@ it('answers every document, and one cache holds all the answers together', async
     .map(([name, query]) => ({ name, query, variables: ownVariables[name] ?? place }));
   expect(queries).toHaveLength(21);
 
-  const unanswered: string[] = [];
+  const empty: string[] = [];
   for (const { name, query, variables } of queries) {
     const { data } = await client.query<object>({ query, variables });
-    if (Object.values(data ?? {})[0] == null) unanswered.push(name);
+    if (Object.values(data ?? {})[0] == null) empty.push(name);
   }
   const unread = queries.filter(({ query, variables }) => !client.readQuery<object>({ query, variables }));
-  expect([unanswered, unread.map(({ name }) => name)]).toEqual([[], []]);
+  expect([empty, unread.map(({ name }) => name)]).toEqual([[], []]);
 
   const known = client.readQuery({ query: documents.GetLocationConditionDocument, variables: place });
   const link = known!.zarvoWeatherData!.location!.links!.zarvo!.url!;

@@ -13,11 +13,11 @@ it.each([
   [{ woeid: Number.NaN, coordinates }, coordinates],
   [{ woeid: null, coordinates: { ...coordinates, latitude: Number.NaN } }, null],
   [{ coordinates: null }, null],
-])('names the place of %o as %o', (place, expected) => {
+])('builds from %o the input %o', (place, expected) => {
   expect(buildWeatherQueryInput(place)).toEqual(expected);
 });
 
-it('fills in units and language where the document asks for them and the caller gave none', () => {
+it('fills in units and language where the document declares them and the caller gave none', () => {
   const fill = (document: any, variables?: object, language?: string) =>
     withWeatherVariables<object>(document, variables, 'METRIC', language);
 

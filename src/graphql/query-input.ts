@@ -2,7 +2,7 @@ import type { DocumentNode, OperationVariables, TypedDocumentNode } from '@apoll
 import { DEFAULT_LANGUAGE } from '@/i18n/detection';
 import type { ZarvoWeatherUnitSystem } from './generated/graphql';
 
-/** Names the place of a weather query. The other members stay absent: null would make a cache entry of its own. */
+/** The place of a weather query. Unused variables stay absent: a null would be part of the cache key. */
 export type WeatherQueryInput = { woeid: number } | { latitude: number; longitude: number };
 
 /** GraphQL's Int. The service rejects a larger identifier, and a rejected forecast query counts as an outage. */
@@ -13,7 +13,7 @@ type Place = {
   coordinates?: { latitude: number; longitude: number } | null;
 };
 
-/** Null when the place cannot be named; callers then skip their query. */
+/** Null without a usable identifier or coordinates; callers then skip their query. */
 export function buildWeatherQueryInput({ woeid, coordinates }: Place): WeatherQueryInput | null {
   if (Number.isFinite(woeid)) return { woeid: woeid! };
   const { latitude, longitude } = coordinates ?? {};
@@ -29,7 +29,7 @@ export const documentDeclaresTopLevelVariable = (document: DocumentNode, name: s
       definition.variableDefinitions?.some(({ variable }) => variable.name.value === name),
   );
 
-/** Adds the units and the language that the document asks for, unless the caller has chosen them. */
+/** Fills in `unit` and `lang` where the document declares them and the caller has not set them. */
 export function withWeatherVariables<Variables extends OperationVariables>(
   document: TypedDocumentNode<unknown, Variables>,
   variables: NoInfer<Variables> | undefined,

@@ -1,6 +1,6 @@
 import { getLocales } from '@platform/localization';
 
-/** The region of the first locale that names a country. Others have the number of a continent, or none. */
+/** The first two-letter region among the locales. Numeric regions such as 419 are skipped. */
 export const detectRegionCode = (
   locales: readonly { regionCode?: string | null }[] | null = getLocales(),
 ): string | undefined =>

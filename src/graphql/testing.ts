@@ -12,8 +12,8 @@ type Respond = (request: SentRequest) => Response | Promise<Response>;
 
 const schema = buildSchema(readFileSync('gateway/schema.graphql', 'utf8'));
 
-/** A service that answers every query from one object. What the object leaves out is null. */
-export const answerFrom =
+/** Executes every query against the real schema, with `root` as the root value. Missing fields are null. */
+export const respondFrom =
   (root: object, headers?: Record<string, string>): Respond =>
   async ({ body }) =>
     Response.json(
@@ -21,8 +21,8 @@ export const answerFrom =
       { headers },
     );
 
-/** The application's own client, with a service inside the test. `respondWith` changes what comes next. */
-export function createTestClient(respond: Respond = answerFrom({})) {
+/** The real client and link chain over a fake `fetch`. `respondWith` replaces the handler for later requests. */
+export function createTestClient(respond: Respond = respondFrom({})) {
   const requests: SentRequest[] = [];
   const client = createContentGatewayClient(
     'https://gateway.test',

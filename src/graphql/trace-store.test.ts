@@ -18,7 +18,7 @@ it('keeps the twelve places recorded last', () => {
   ]);
 });
 
-it('shows an entry for exactly a day', () => {
+it('includes an entry in snapshots for exactly 24 hours', () => {
   recordWoeidTrace(1, entry);
   recordCurrentLocationTrace(entry);
   vi.setSystemTime(DAY_MS);

@@ -1,12 +1,12 @@
 const MAX_PLACES = 12;
 const MAX_AGE_MS = 24 * 60 * 60 * 1000;
 
-/** What the service said about one answer with current conditions. It helps to find the answer in its logs. */
+/** Identifies one GetCurrentConditions response in the service's logs. */
 export type TraceEntry = {
   traceId: string;
   /** Epoch milliseconds */
   at: number;
-  /** How long the answer had been waiting in a cache of the service; null when unknown */
+  /** The "age" header: how long the response had been in a server-side cache. Null when unknown. */
   ageSeconds: number | null;
   ok: boolean;
 };

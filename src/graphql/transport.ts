@@ -10,14 +10,13 @@ const responseLink = new ApolloLink((operation, forward) =>
   forward(operation).pipe(timeout({ first: REQUEST_LIMIT_MS }), map(normalizeResponse)),
 );
 
-/** Posts each operation to the address itself. */
 export const createTransport = (uri: string, fetch?: typeof globalThis.fetch): ApolloLink =>
   responseLink.concat(
     new BaseHttpLink({
       uri,
       fetch,
       headers: { 'x-zarvo-cg-client-name': 'zuve:daruzir_arodava' },
-      // Language and region go along with documents that do not declare them, too.
+      // Otherwise Apollo strips `lang` and `region` from documents that do not declare them.
       includeUnusedVariables: true,
     }),
   );

@@ -5,14 +5,14 @@ import { UnitsPreferenceProvider } from '@/core/units';
 import { i18n } from '@/i18n';
 import '@/i18n/set-up';
 import { GetCurrentConditionsDocument } from './documents';
-import { answerFrom, createTestClient } from './testing';
+import { respondFrom, createTestClient } from './testing';
 import { useWeatherQuery } from './use-weather-query';
 
-it('asks in the language of the user, again when it changes, and gives errors beside the data', async () => {
+it('queries in the current language, again when it changes, and returns errors beside the data', async () => {
   // The units follow the region.
   vi.spyOn(navigator, 'languages', 'get').mockReturnValue(['en-CA']);
   const { client, requests } = createTestClient(
-    answerFrom({
+    respondFrom({
       zarvoWeatherData: {
         location: { name: 'Paris' },
         conditions: () => Promise.reject(new Error('broken')),

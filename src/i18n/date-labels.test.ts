@@ -3,7 +3,7 @@ import { formatLocalizedTime } from './time-labels';
 
 const seconds = (date: string) => Date.parse(date) / 1000;
 
-describe('the labels of a run of days', () => {
+describe('dayOfMonthLabels', () => {
   const labels = (...dates: string[]) =>
     dayOfMonthLabels(
       dates.map((date) => ({
@@ -19,18 +19,18 @@ describe('the labels of a run of days', () => {
     { run: ['2026-02-01', '2026-02-02'], expected: ['01', '02'] },
     { run: ['2025-12-31', '2026-01-01'], expected: ['31', '01-01'] },
     { run: ['2025-01-05', '2026-01-05'], expected: ['05', '01-05'] },
-  ])('name the month where a new one begins: $run', ({ run, expected }) => {
+  ])('names the month where a new one begins: $run', ({ run, expected }) => {
     expect(labels(...run)).toEqual(expected);
   });
 });
 
-it('compares days as the place counts them', () => {
+it('compares calendar days in the given zone', () => {
   const [evening, night] = [seconds('2026-03-10T22:30Z'), seconds('2026-03-10T23:30Z')];
   expect(isSameLocalDay(evening, night, 'Europe/Oslo')).toBe(false);
   expect(isSameLocalDay(evening, night, 'America/New_York')).toBe(true);
 });
 
-it('names weekdays in the language and the zone of the place, or else of the device', () => {
+it('formats weekdays in the given language and zone, falling back to the device', () => {
   const time = seconds('2026-03-10T23:30Z');
   expect(formatWeekdayShort(time, { locale: 'de-DE', timeZone: 'Europe/Oslo' })).toBe('Mi');
   expect(formatWeekdayShort(time, { locale: '', timeZone: 'America/New_York' })).toBe('Tue');
@@ -39,7 +39,7 @@ it('names weekdays in the language and the zone of the place, or else of the dev
   );
 });
 
-describe('a time of day', () => {
+describe('formatLocalizedTime', () => {
   const afternoon = Date.parse('2026-03-10T17:05Z');
   const midnight = Date.parse('2026-03-10T00:05Z');
 
@@ -50,20 +50,20 @@ describe('a time of day', () => {
     { language: 'en-US', uses24HourClock: true, expected: '17:05' },
     { language: 'de-DE', uses24HourClock: false, expected: '5:05 PM' },
   ])(
-    'follows the clock asked for, or else the language: $expected',
+    'uses the given hour cycle, or else that of the language: $expected',
     ({ language, uses24HourClock, expected }) => {
       const text = formatLocalizedTime(afternoon, language, { timeZone: 'UTC', uses24HourClock });
       expect(text?.replace(/\s/g, ' ')).toBe(expected);
     },
   );
 
-  it('begins a day with hour 0', () => {
+  it('shows midnight as hour 0, not 24', () => {
     expect(formatLocalizedTime(midnight, 'en-US', { timeZone: 'UTC', uses24HourClock: true })).toMatch(
       /^0?0:05$/,
     );
   });
 
-  it('is missing rather than wrong where the zone is unknown', () => {
+  it('gives undefined for an unknown zone or an invalid time', () => {
     expect(formatLocalizedTime(afternoon, 'en-US', { timeZone: 'Nowhere/Land' })).toBeUndefined();
     expect(formatLocalizedTime(afternoon, 'en-US', { timeZone: '' })).toBeUndefined();
     expect(formatLocalizedTime(Number.NaN, 'en-US')).toBeUndefined();

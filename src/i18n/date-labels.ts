@@ -1,7 +1,7 @@
 import { getLocales } from '@platform/localization';
 import { formatInstant } from './format-instant';
 
-type Place = { locale?: string; timeZone?: string };
+type DateLabelOptions = { locale?: string; timeZone?: string };
 
 export type ForecastDayLabels = {
   /** Epoch seconds. */
@@ -10,8 +10,12 @@ export type ForecastDayLabels = {
   monthDayText: string;
 };
 
-/** Where the platform rejects the language or the zone, the device's own serve. */
-function formatDate(seconds: number, fields: Intl.DateTimeFormatOptions, { locale, timeZone }: Place) {
+/** Falls back to the device's language and zone when `Intl` rejects the given ones. */
+function formatDate(
+  seconds: number,
+  fields: Intl.DateTimeFormatOptions,
+  { locale, timeZone }: DateLabelOptions,
+) {
   const instant = seconds * 1000;
   return (
     formatInstant(instant, fields, { language: locale, timeZone }) ??
@@ -20,8 +24,8 @@ function formatDate(seconds: number, fields: Intl.DateTimeFormatOptions, { local
   );
 }
 
-export const formatWeekdayShort = (seconds: number, place: Place = {}): string =>
-  formatDate(seconds, { weekday: 'short' }, place);
+export const formatWeekdayShort = (seconds: number, options: DateLabelOptions = {}): string =>
+  formatDate(seconds, { weekday: 'short' }, options);
 
 export function isSameLocalDay(secondsA: number, secondsB: number, timeZone?: string): boolean {
   const dayOf = (seconds: number) =>
@@ -29,7 +33,7 @@ export function isSameLocalDay(secondsA: number, secondsB: number, timeZone?: st
   return dayOf(secondsA) === dayOf(secondsB);
 }
 
-/** The day of the month for each day of a run, with the month where a new one begins within the run. */
+/** The day of the month for each day; with the month where it differs from that of the previous day. */
 export function dayOfMonthLabels(days: readonly ForecastDayLabels[], timeZone?: string): string[] {
   const months = days.map(({ forecastTime }) =>
     formatDate(forecastTime, { year: 'numeric', month: 'numeric' }, { timeZone }),

@@ -7,7 +7,7 @@ const detect = (...tags: (string | null)[]) =>
     tags.map((languageTag) => ({ languageTag })),
   );
 
-describe('the language for a device', () => {
+describe('detectLanguageTag', () => {
   it.each(availableLanguages)('is %s for a device set to it', (language) => {
     expect(detect(language)).toBe(language);
   });
@@ -24,18 +24,18 @@ describe('the language for a device', () => {
     ['no-NO', 'nb-NO'],
     ['zh-HK', 'zh-Hans-CN'],
     ['en', 'en-US'],
-    // Only one table speaks the language.
+    // The language has one table.
     ['de-AT', 'de-DE'],
     ['nb-SJ', 'nb-NO'],
-    // The script counts more than the region, and the region more than the default.
+    // Script wins over region, and region over the default.
     ['zh-Hant-HK', 'zh-Hant-TW'],
     ['zh-Hant-CN', 'zh-Hant-TW'],
     ['zh-TW', 'zh-Hant-TW'],
     ['zh-CN', 'zh-Hans-CN'],
-    // Upper and lower case matter.
+    // Matching is case-sensitive.
     ['en-gb', 'en-US'],
     ['DE-DE', 'en-US'],
-    // No table speaks the language.
+    // The language has no table.
     ['nn-NO', 'en-US'],
     ['ja-JP', 'en-US'],
   ])('%s gets %s', (tag, language) => {
@@ -55,7 +55,7 @@ describe('the language for a device', () => {
   });
 });
 
-it('takes a tag apart', () => {
+it('parses language, script and region of a tag', () => {
   expect(parseTag('zh-Hans-CN')).toEqual({ language: 'zh', script: 'Hans', region: 'CN' });
   expect(parseTag('es-419')).toEqual({ language: 'es', region: '419' });
   expect(parseTag('en')).toEqual({ language: 'en' });

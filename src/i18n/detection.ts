@@ -2,12 +2,12 @@ import { getLocales } from '@platform/localization';
 
 export const DEFAULT_LANGUAGE = 'en-US';
 
-/** Stands for a language whose device tag fits none of its tables more closely. */
+/** The table to use when neither script nor region of a device tag matches. */
 const LANGUAGE_DEFAULTS = new Map([
   ['en', 'en-US'],
   ['es', 'es-MX'],
   ['fr', 'fr-FR'],
-  // Norwegian without a choice between its two written forms.
+  // The Norwegian macrolanguage maps to Bokmål.
   ['no', 'nb-NO'],
   ['pt', 'pt-BR'],
   ['zh', 'zh-Hans-CN'],
@@ -40,7 +40,7 @@ export function resolveLocale(tag: string, available: readonly string[]): string
   return standard && available.includes(standard) ? standard : sameLanguage[0]?.candidate;
 }
 
-/** The first of the device's languages that is served at all decides, even if a later one fits exactly. */
+/** The first device locale with any match decides, even if a later one matches exactly. */
 export function detectLanguageTag(
   available: readonly string[],
   locales: readonly { languageTag?: string | null }[] = getLocales(),

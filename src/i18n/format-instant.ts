@@ -3,7 +3,7 @@ import { DEFAULT_LANGUAGE } from './detection';
 
 type Fields = Omit<Intl.DateTimeFormatOptions, 'timeZone'>;
 
-/** Making a formatter takes about fifty times as long as using it. */
+/** Constructing an `Intl.DateTimeFormat` costs about fifty times as much as one `format` call. */
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 function formatterFor(language: string, timeZone: string | undefined, fields: Fields) {
@@ -14,15 +14,15 @@ function formatterFor(language: string, timeZone: string | undefined, fields: Fi
 }
 
 /**
- * The requested fields of an instant, in English and in the device's zone unless told otherwise. Nothing where
- * the platform rejects the language, the zone or the instant: older phones do not know every zone.
+ * Defaults to English and the device's zone. Undefined when `Intl` rejects the language, the zone or the instant:
+ * older Android versions do not know every zone.
  */
 export function formatInstant(
   instant: Date | number,
   fields: Fields,
   { language, timeZone }: { language?: string; timeZone?: string },
 ): string | undefined {
-  // The device's zone is named too. A kept formatter without one would stay behind when the phone travels.
+  // Pass the device's zone explicitly: a cached formatter without one would keep the old zone after the user travels.
   const zone = timeZone ?? getTimeZone() ?? undefined;
   try {
     return formatterFor(language || DEFAULT_LANGUAGE, zone, fields).format(instant);

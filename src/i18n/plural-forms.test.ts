@@ -9,7 +9,7 @@ function formsIn(language: string) {
   return [0, 1, 2, 5, 21].map((count) => library.t('hours', { count }));
 }
 
-describe('the form of a plural text', () => {
+describe('the plural form', () => {
   const expected = ['other form: 0', 'one form: 1', 'other form: 2', 'other form: 5', 'other form: 21'];
 
   // By their grammar, French takes "one" for 0, Russian for 21, Czech "few" for 2, and Korean never takes "one".
@@ -17,7 +17,7 @@ describe('the form of a plural text', () => {
     expect(formsIn(language)).toEqual(expected);
   });
 
-  it('needs no plural rules from the script engine', () => {
+  it('works without Intl.PluralRules', () => {
     vi.stubGlobal('Intl', { ...Intl, PluralRules: undefined });
     expect(formsIn('cs-CZ')).toEqual(expected);
     vi.unstubAllGlobals();

@@ -1,12 +1,11 @@
 /**
- * One thing takes `_one`, any other number `_other`, in every language: no table has further forms. The library's
- * own choice follows the grammar of each language and would, for instance, take `_one` for 21 in Russian. It also
- * builds on `Intl.PluralRules`, which the phone's script engine lacks.
+ * Count 1 takes `_one` and every other count `_other`, in all languages: no table has further forms. i18next's own
+ * rules would take `_one` for 21 in Russian, and they need `Intl.PluralRules`, which Hermes lacks.
  */
 export const pluralForms = {
   type: 'i18nFormat' as const,
   handleAsObject: true,
-  /** The library looks up the last key first. */
+  /** i18next tries the last key first. */
   addLookupKeys(
     keys: string[],
     key: string,

@@ -1,6 +1,6 @@
 /**
- * Importing this file makes all texts ready, in the language of the device. It comes before anything that asks
- * for a text or for the current language.
+ * Importing this file initialises i18next synchronously, in the device's language. It must be evaluated before
+ * anything translates or reads the current language.
  */
 
 import type { LanguageDetectorModule, Resource } from 'i18next';
@@ -11,7 +11,7 @@ import { i18n } from './i18n';
 import { pluralForms } from './plural-forms';
 import { resources } from './tables';
 
-/** Nothing is stored: every start asks the device afresh. */
+/** The language is not persisted: every launch detects it again. */
 export const createLanguageDetector = (available: readonly string[]): LanguageDetectorModule => ({
   type: 'languageDetector',
   detect: () => detectLanguageTag(available),
@@ -35,7 +35,7 @@ export function init18n({ resources, fallbackLng }: { resources: Resource; fallb
     initAsync: false,
     load: 'currentOnly',
     interpolation: { escapeValue: false },
-    // A key built from a value that no table knows shows nothing, rather than the key.
+    // An unknown key, such as one built from a new enum value, renders as nothing instead of the raw key.
     parseMissingKeyHandler: () => '',
   });
 }

@@ -6,7 +6,7 @@ beforeAll(async () => {
   await i18n.changeLanguage('en-US');
 });
 
-it('lets the compiler find wrong keys and forgotten values', () => {
+it('rejects wrong keys and missing values at compile time', () => {
   const { t } = i18n;
   expect(t('pager.dotLabel', { index: 2, total: 5 })).toBe('Page 2 of 5');
   // @ts-expect-error a misspelt key
@@ -19,17 +19,17 @@ it('lets the compiler find wrong keys and forgotten values', () => {
   t('pager.dotLabel', { index: 2 });
   // @ts-expect-error a value that may be missing
   t('common.temperatureValue', { value: undefined });
-  // @ts-expect-error a value that the text has no place for
+  // @ts-expect-error a value without a placeholder
   t('common.temperatureValue', { value: 3, unit: 'C' });
-  // @ts-expect-error a plural text needs its number
+  // @ts-expect-error a plural text needs its count
   t('places.searchResultsAnnouncement');
-  // @ts-expect-error and chooses its form itself
+  // @ts-expect-error a plural key with its suffix
   t('places.searchResultsAnnouncement_one', { count: 1 });
   // @ts-expect-error a text with placeholders is no plain label
   expect('pager.dotLabel' satisfies PlainTextKey).toBeDefined();
 });
 
-it('finds texts by a value of the weather service, and shows no raw key for an unknown one', () => {
+it('looks up keys built from response values, and never shows a raw key', () => {
   const titleOf = (level: string) => {
     const key = `forecast.airQuality.level.${level}` as const;
     return i18n.t(hasText(key) ? key : 'forecast.airQuality.defaultTitle');
@@ -42,7 +42,7 @@ it('finds texts by a value of the weather service, and shows no raw key for an u
   expect(i18n.t(`pollen.kind.${'FERN' as 'TREE'}`)).toBe('');
 });
 
-it('shows values unchanged, whatever they hold', () => {
+it('interpolates values verbatim', () => {
   const name = `Q & A <b>"$&"</b> {{name}} $t(forecast.retry) 100%`;
   expect(i18n.t('places.manageLocationPickCanceledAnnouncement', { name })).toBe(
     `${name} stays where it was.`,

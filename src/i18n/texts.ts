@@ -6,7 +6,7 @@ type Translated<Section> = {
   readonly [Name in keyof Section]: Section[Name] extends string ? string : Translated<Section[Name]>;
 };
 
-/** The form of every table: the keys of the English source, with texts of the table's own language. */
+/** The shape of every table: the keys of the English source. */
 export type StringTable = Translated<SourceTable>;
 
 /** The texts of a section and all below it, by dotted key. */
@@ -16,14 +16,14 @@ type Texts<Section, Path extends string = ''> = {
     : Texts<Section[Name], `${Path}${Name}.`>;
 }[keyof Section & string];
 
-/** A plural text is asked for without the ending that tells its forms apart. */
-type AskedFor<Key extends string> = Key extends `${infer Stem}_one`
+/** A plural text is looked up without its `_one` or `_other` suffix. */
+type LookupKey<Key extends string> = Key extends `${infer Stem}_one`
   ? Stem
   : Key extends `${infer Stem}_other`
     ? Stem
     : Key;
 
-type SourceTexts = { [Entry in Texts<SourceTable> as AskedFor<Entry['key']>]: Entry['text'] };
+type SourceTexts = { [Entry in Texts<SourceTable> as LookupKey<Entry['key']>]: Entry['text'] };
 
 type Placeholders<Text> = Text extends `${string}{{${infer Name}}}${infer Rest}`
   ? Name | Placeholders<Rest>
@@ -36,12 +36,12 @@ export type TextValues<Key extends TextKey> = {
   [Name in Placeholders<SourceTexts[Key]>]: Name extends 'count' ? number : string | number;
 };
 
-/** The keys of texts without placeholders: what a data table of labels may hold. */
+/** The keys of texts without placeholders, for tables of labels. */
 export type PlainTextKey = {
   [Key in TextKey]: [Placeholders<SourceTexts[Key]>] extends [never] ? Key : never;
 }[TextKey];
 
-/** Gives the text of a key in the current language. Its placeholders must be filled, all of them. */
+/** Translates a key. The type requires a value for every placeholder. */
 export type Translate = <Key extends TextKey>(
   key: Key,
   ...values: [Placeholders<SourceTexts[Key]>] extends [never] ? [] : [values: TextValues<Key>]

@@ -12,23 +12,23 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('shows the minutes of a place, and draws only when they change', () => {
-  const draw = vi.fn<(text: string | undefined) => void>();
+it('shows the time in a zone, and re-renders only when the minute changes', () => {
+  const onRender = vi.fn<(text: string | undefined) => void>();
   function Clock() {
-    draw(useLocalizedClock({ timeZone: 'Asia/Kolkata', uses24HourClock: true }));
+    onRender(useLocalizedClock({ timeZone: 'Asia/Kolkata', uses24HourClock: true }));
     return null;
   }
   render(<Clock />);
-  const drawn = () => draw.mock.calls.flat();
+  const rendered = () => onRender.mock.calls.flat();
   act(() => void vi.advanceTimersByTime(30_000));
-  expect(drawn()).toEqual(['22:35']);
+  expect(rendered()).toEqual(['22:35']);
   act(() => void vi.advanceTimersByTime(15_000));
-  expect(drawn()).toEqual(['22:35', '22:36']);
+  expect(rendered()).toEqual(['22:35', '22:36']);
 
-  // A phone asleep: no tick, but the return to the foreground.
+  // Timers do not tick in the background: the return to the foreground updates the clock.
   vi.setSystemTime(Date.parse('2026-03-10T18:00Z'));
   act(() => void document.dispatchEvent(new Event('visibilitychange')));
-  expect(drawn()).toEqual(['22:35', '22:36', '23:30']);
+  expect(rendered()).toEqual(['22:35', '22:36', '23:30']);
 });
 
 it('shows nothing without a place or in an unknown zone', () => {
@@ -38,7 +38,7 @@ it('shows nothing without a place or in an unknown zone', () => {
   expect(clock({ timeZone: 'Nowhere/Land' })).toBeUndefined();
 });
 
-it('follows the clock of the device unless told otherwise', () => {
+it('follows the 24-hour setting of the device unless an option overrides it', () => {
   const device = vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions');
   device.mockReturnValue({ hourCycle: 'h23' } as Intl.ResolvedDateTimeFormatOptions);
   const format = (uses24HourClock?: boolean) =>

@@ -14,10 +14,7 @@ export type LocalizedTimeOptions = {
 const MINUTE_MS = 60_000;
 const CLOCK_TICK_MS = 15_000;
 
-/**
- * The time of day. Nothing in a zone that the platform does not know: the device's time in its place would be
- * wrong without anyone noticing.
- */
+/** Undefined in a zone that `Intl` does not know: falling back to the device's zone would show a wrong time. */
 export function formatLocalizedTime(
   time: Date | number,
   language?: string,
@@ -28,7 +25,7 @@ export function formatLocalizedTime(
   return formatInstant(time, { hour: 'numeric', minute: '2-digit', hourCycle }, { language, timeZone });
 }
 
-/** The time of day in the current language, on the clock that the device is set to. */
+/** The time of day in the current language, following the device's 12- or 24-hour setting. */
 export function useLocalizedTimeFormat(
   time: Date | number | null | undefined,
   options?: LocalizedTimeOptions,
@@ -46,7 +43,7 @@ const currentMinute = () => Math.floor(Date.now() / MINUTE_MS);
 
 function onClockTick(listener: () => void) {
   const timer = setInterval(listener, CLOCK_TICK_MS);
-  // A phone in the background stops the timer.
+  // Android pauses timers in the background.
   const stopListening = onAppStateChange(listener);
   return () => {
     clearInterval(timer);
@@ -54,7 +51,7 @@ function onClockTick(listener: () => void) {
   };
 }
 
-/** The time of day now. Its component draws again when the minute changes, not with every tick. */
+/** The current time of day. Re-renders when the minute changes, not on every tick. */
 export function useLocalizedClock(options: LocalizedTimeOptions | null | undefined): string | undefined {
   const minute = useSyncExternalStore(onClockTick, currentMinute);
   return useLocalizedTimeFormat(options ? minute * MINUTE_MS : undefined, options ?? undefined);

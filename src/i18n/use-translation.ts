@@ -3,7 +3,7 @@ import { DEFAULT_LANGUAGE } from './detection';
 import type { I18n } from './i18n';
 import type { Translate } from './texts';
 
-/** The translate function for components: they draw again when the language changes. */
+/** react-i18next's hook with our typed `t`. The caller re-renders when the language changes. */
 export const useTranslation = (): { t: Translate; i18n: I18n } =>
   useLibraryTranslation() as unknown as { t: Translate; i18n: I18n };
 

@@ -1,5 +1,5 @@
 import { GraphQLError } from 'graphql';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { respondFrom, createTestClient } from '@/graphql/testing';
 
 export const SITE = 'https://weather.zarvo.example';
 export const pageOf = (woeid: number) => `${SITE}/weather/town-${woeid}`;
@@ -23,7 +23,7 @@ export function createLinkService() {
     };
   }
 
-  const respond = answerFrom({ zarvoWeatherData });
+  const respond = respondFrom({ zarvoWeatherData });
   const { client, requests, respondWith } = createTestClient(respond);
   async function reset() {
     Object.assign(service, defaults);

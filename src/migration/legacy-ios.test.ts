@@ -1,4 +1,4 @@
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { respondFrom, createTestClient } from '@/graphql/testing';
 import { buildDevFallbackSnapshot } from './dev-fallback';
 import { createGatewayPlaceResolver } from './gateway-place-resolver';
 import { type LegacyIosDictionary, readLegacySnapshot } from './legacy-ios';
@@ -60,7 +60,7 @@ it('resolves names through the gateway, leaving out nameless and failed places',
     if (woeid === 3) throw new Error('unknown place');
     return { location: { woeid, name: woeid === 1 ? 'Oslo' : '', latitude: 59.9 } };
   };
-  const { client } = createTestClient(answerFrom({ zarvoWeatherData }));
+  const { client } = createTestClient(respondFrom({ zarvoWeatherData }));
   const places = await createGatewayPlaceResolver(client)([1, 2, 3]);
   expect([...places]).toEqual([[1, { woeid: 1, name: 'Oslo', centroidLatitude: 59.9 }]]);
 });

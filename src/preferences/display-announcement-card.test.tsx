@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react';
 import { DisplayPreferenceContext } from '@/core/appearance';
-import type { DisplayPreferenceState } from '@/core/appearance/display-preference-holder';
+import type { DisplayPreferenceState } from '@/core/appearance/display-preference-provider';
 import { createStore } from '@/core/store';
 import '@/i18n/set-up';
 import { DisplayAnnouncementCard } from './display-announcement-card';

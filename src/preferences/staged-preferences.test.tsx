@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { type PropsWithChildren, StrictMode } from 'react';
 import { DisplayPreferenceContext } from '@/core/appearance';
-import type { DisplayPreferenceState } from '@/core/appearance/display-preference-holder';
+import type { DisplayPreferenceState } from '@/core/appearance/display-preference-provider';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import { useStagedDisplay } from './use-staged-display';

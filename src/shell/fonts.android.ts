@@ -1,2 +1,2 @@
-/** The build puts the fonts into the application, where the system finds them by their names. */
+/** Nothing to load: the build embeds the fonts, and Android finds them by family name. */
 export function startFonts() {}

@@ -1,10 +1,10 @@
 import { fonts } from '@design-system/fonts';
 import { loadFonts } from '@platform/fonts';
 
-/** Nothing waits for the fonts: text shows at once. Another font has no icons, so these appear with their own. */
+/** Text shows at once in a fallback font. No fallback has the icon glyphs, so icons stay blank until theirs loads. */
 export function startFonts() {
   const { 'lorix-icons': icons, ...texts } = fonts;
-  // Whoever has no fonts reads the text in one of the browser's.
+  // After a failed download the fallback font simply stays.
   const ignoreFailure = () => {};
   loadFonts(texts).catch(ignoreFailure);
   loadFonts({ 'lorix-icons': icons }, 'nothing').catch(ignoreFailure);

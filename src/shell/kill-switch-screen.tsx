@@ -24,12 +24,12 @@ async function openStore() {
   }
 }
 
-/** Takes the place of everything once the service no longer accepts this build. There is no way round it. */
+/** Shown once the service rejects this build. It cannot be dismissed. */
 export function KillSwitchScreen() {
   const { t } = useTranslation();
   const { rt } = useThemeRuntime();
   const sidePadding = useSideSafeArea();
-  // Lines of very large words need the whole width.
+  // Accessibility text sizes need the full width.
   const maxWidth = isAxCategory(rt.contentSizeCategory) ? undefined : 288;
 
   return (

@@ -20,7 +20,7 @@ function Screen() {
   return <Texts />;
 }
 
-/** Has no props and no state: only the translation hooks can make it draw again. */
+/** Has no props and no state: only the translation hooks can re-render it. */
 function Texts() {
   const { t } = useTranslation();
   const language = useCurrentLanguage();
@@ -37,7 +37,7 @@ beforeEach(async () => {
   await i18n.changeLanguage('en-US');
 });
 
-it('speaks a new device language on the return to the foreground', async () => {
+it('switches to a new device language on the return to the foreground', async () => {
   render(<Screen />);
   expect(screen.getByText('en-US: Try again')).toBeTruthy();
 
@@ -52,7 +52,7 @@ it('speaks a new device language on the return to the foreground', async () => {
   expect(screen.getByText('en-US: Try again')).toBeTruthy();
 });
 
-it('asks for a change only where there is one, and tries a failed one again', async () => {
+it('calls changeLanguage only for a different language, and retries after a failure', async () => {
   const change = vi.spyOn(i18n, 'changeLanguage');
   render(<Screen />);
   await show('hidden');
@@ -72,7 +72,7 @@ it('asks for a change only where there is one, and tries a failed one again', as
   expect(screen.getByText('en-GB: Please try again')).toBeTruthy();
 });
 
-it('sets the marked stretch of a text in its own element', () => {
+it('renders the tagged span of a rich text in the given element, unescaped', () => {
   const control = 'Allow <all> & "always"';
   const { container } = render(
     <RichText

@@ -16,7 +16,7 @@ async function followDevice(locales: DeviceLocale[]) {
   }
 }
 
-/** Follows the language of the device: at once in the foreground, otherwise on the return to it. */
+/** Follows the device language: at once in the foreground, otherwise on the next return to it. */
 export function useLanguageChangeDetection() {
   const locales = useLocales();
   useEffect(() => {

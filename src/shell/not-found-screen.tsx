@@ -19,5 +19,5 @@ export function NotFoundScreen() {
   );
 }
 
-/** The link isn't a themed component: it takes plain values only. */
+/** Unistyles does not process the router's `Link`, so it takes a plain style object. */
 const linkStyle = { marginTop: 16, paddingVertical: 16 };

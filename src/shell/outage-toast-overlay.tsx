@@ -1,7 +1,6 @@
 import { useOutageState } from '@/core/outage';
 import { OutageToast } from './outage-toast';
 
-/** Tells the user of a failure that lasts. */
 export function OutageToastOverlay() {
   const state = useOutageState();
   return (state === 'no-internet' || state === 'service-error') && <OutageToast variant={state} />;

@@ -22,20 +22,20 @@ const variants = {
 } as const;
 type Variant = keyof typeof variants;
 
-/** Above the toolbar of the forecast. */
+/** Keeps the toast above the forecast's toolbar. */
 const BOTTOM_CLEARANCE = 64;
-/** With less room than this for icon and label, at normal text size, the button moves to a line of its own. */
+/** The least width of icon and label at font scale 1. With less, the button wraps to its own line. */
 const MESSAGE_WIDTH = 130;
 
-// Cubic out and in, in the one form that a browser's side of the library knows as well.
+// Cubic ease-out and ease-in, as Bézier curves: Reanimated's web layout animations reject composed easings.
 const entering = FadeInDown.duration(ANIMATION_DURATION.normal).easing(Easing.bezier(0.215, 0.61, 0.355, 1));
 const exiting = FadeOutDown.duration(ANIMATION_DURATION.normal).easing(
   Easing.bezier(0.55, 0.055, 0.675, 0.19),
 );
 
 /**
- * The cards only read the cache, and the client's own refetch passes such queries over, so each is asked by itself.
- * How the requests fare decides what the toast shows next.
+ * `client.refetchQueries` skips cache-only queries, which all cards use, so each query is refetched directly. The
+ * outcome reaches the toast through the outage links.
  */
 function refetchActiveQueries(client: ApolloClient) {
   for (const query of client.getObservableQueries()) query.refetch().catch(() => {});
@@ -58,7 +58,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
       exiting={exiting}
       aria-live="polite"
       pointerEvents="box-none"
-      style={[styles.place, { bottom: bottom + BOTTOM_CLEARANCE }, sidePadding]}
+      style={[styles.container, { bottom: bottom + BOTTOM_CLEARANCE }, sidePadding]}
     >
       <Box elevation="4" style={[styles.pill, { borderRadius, paddingHorizontal, paddingVertical }]}>
         <HStack alignItems="center" justifyContent="flex-end" flexWrap="wrap" gap="2">
@@ -99,7 +99,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 8, right: 8 },
+  container: { position: 'absolute', left: 8, right: 8 },
   message: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
   label: { flex: 1, minWidth: 0 },
   pill: { minHeight: 85, justifyContent: 'center' },

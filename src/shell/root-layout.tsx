@@ -22,7 +22,7 @@ import { KillSwitchOverlay } from './kill-switch-screen';
 import { NavigationStack } from './navigation-stack';
 import { OutageToastOverlay } from './outage-toast-overlay';
 import { LaunchSplashController } from './splash/launch-splash-controller';
-import { SystemBarsController } from './system-bars-controller';
+import { AndroidSystemBarsController } from './system-bars-controller';
 
 type Layer = ComponentType<{ children: ReactNode }>;
 
@@ -85,7 +85,7 @@ export const RootLayout = () =>
   layers.reduceRight<ReactNode>(
     (inside, Layer) => <Layer>{inside}</Layer>,
     <>
-      <SystemBarsController />
+      <AndroidSystemBarsController />
       <LaunchSplashController>
         <NavigationStack />
       </LaunchSplashController>

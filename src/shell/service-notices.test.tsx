@@ -5,7 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { OutageContext, type OutageState } from '@/core/outage';
 import { fullWindow } from '@/core/testing';
 import '@/i18n/set-up';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { respondFrom, createTestClient } from '@/graphql/testing';
 import { KillSwitchOverlay } from './kill-switch-screen';
 import { OutageToastOverlay } from './outage-toast-overlay';
 
@@ -19,7 +19,7 @@ const query = gql`
   }
 `;
 
-/** Like the forecast's cards: it never goes to the network by itself. */
+/** Cache-only, like the forecast's cards. */
 function Card() {
   const { data } = useQuery<{ zarvoWeatherData: { location: { name: string } } }>(query, {
     fetchPolicy: 'cache-only',
@@ -27,7 +27,7 @@ function Card() {
   return <p>{data?.zarvoWeatherData.location.name ?? 'nothing yet'}</p>;
 }
 
-function draw(state: OutageState) {
+function renderNotices(state: OutageState) {
   const service = createTestClient(() => Promise.reject(new Error('offline')));
   render(
     <SafeAreaProvider initialMetrics={fullWindow}>
@@ -46,20 +46,20 @@ function draw(state: OutageState) {
 
 const press = (name: string) => act(async () => fireEvent.click(screen.getByRole('button', { name })));
 
-it('asks again for everything on screen, and survives another failure', async () => {
-  const { respondWith } = draw('no-internet');
+it('refetches cache-only queries on "Try again", also after a failed retry', async () => {
+  const { respondWith } = renderNotices('no-internet');
   expect(screen.getByText('No internet connection')).toBeTruthy();
   await press('Try again');
   expect(screen.getByText('nothing yet')).toBeTruthy();
 
-  respondWith(answerFrom({ zarvoWeatherData: { location: { name: 'Paris' } } }));
+  respondWith(respondFrom({ zarvoWeatherData: { location: { name: 'Paris' } } }));
   await press('Try again');
   expect(await screen.findByText('Paris')).toBeTruthy();
 });
 
-it('leads to the store, and reports when nothing opens it', async () => {
+it('opens the store listing, and reports a failure to open it', async () => {
   globalThis.phoneSetup = { troubles: { 'system.openAddress': { error: 'no store' } } };
-  draw('kill-switch');
+  renderNotices('kill-switch');
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
 
   await press('Update now');

@@ -1,6 +1,6 @@
 /**
- * The services that exist before any screen, in this order. A start without a screen (a push message, a
- * geofence) needs them as well.
+ * Imported by the bundle entry, and evaluated in this order. A headless start (a push message, a geofence exit) runs
+ * this file but never loads the root layout.
  */
 import '@/core/config';
 import '@/i18n/set-up';
@@ -10,6 +10,6 @@ import '@/core/features/build-features';
 import { defineCurrentLocationGeofenceTask } from '@/notifications/geofence/exit-task';
 import { setBackgroundMessageHandler } from '@platform/push';
 
-// The system shows a message by itself, but asks for a handler.
+// Android displays the notification itself, but Firebase Messaging warns when no handler is registered.
 setBackgroundMessageHandler(async () => {});
 defineCurrentLocationGeofenceTask();

@@ -12,9 +12,9 @@ import { initialize } from '@platform/observability';
 import { holdLaunchSplash } from '@platform/splash';
 import { startFonts } from './fonts';
 
-/** Whatever became of the telemetry, the analytics library starts after it, so that its troubles can be reported. */
-async function startReports() {
-  // Emulators would only blur the picture.
+/** Analytics starts once telemetry has settled, successfully or not, so that its own failures can be reported. */
+async function startTelemetryAndAnalytics() {
+  // Emulator sessions stay out of telemetry.
   if (isPhysicalDevice()) {
     await initialize({ appId: config.embraceAppId, trackUnhandledRejections: true })
       .then(() => markLaunchCheckpoint('embrace_init'))
@@ -23,7 +23,7 @@ async function startReports() {
   initializeZAnalytics(weatherConsentSource);
 }
 
-/** What the application sets going before its first drawing, in this order. None of these waits for another. */
+/** The calls before the first render, in a fixed order. None of them waits for another. */
 export function startApplication() {
   installDevThemeToggle();
   startFonts();
@@ -33,6 +33,6 @@ export function startApplication() {
   void enableAnalyticsCollection();
   installPropertySection();
   installEditionFields();
-  void startReports();
+  void startTelemetryAndAnalytics();
   void initializeAppOpenAttribution();
 }

@@ -6,11 +6,11 @@ import { useIsForecastOnScreen } from '@/pager/forecast-on-screen';
 import { useThemeRuntime } from '@design-system';
 import { setRootBackgroundColor, setSystemBarsStyle, SystemBars } from '@platform/system-bars';
 
-/** Keeps the system's bars legible, and what shows behind the application in its colour. */
-export function SystemBarsController() {
+/** Keeps the system bar icons legible and the root view's background in the theme's colour. */
+export function AndroidSystemBarsController() {
   const { theme } = useThemeRuntime();
   const isDark = useColorScheme() === 'dark';
-  // The photo of the forecast is dark at the top in either appearance.
+  // The forecast's photo is dark at the top in both themes.
   const style = useIsForecastOnScreen() || isDark ? 'light' : 'dark';
   const backgroundColor = theme.colors.background.primary;
 
@@ -23,7 +23,7 @@ export function SystemBarsController() {
   useEffect(
     () =>
       onReturnToForeground(() => {
-        // The system forgets the style while the application is away, and ignores one that it believes is set.
+        // Android can reset the style in the background, and `SystemBars.setStyle` skips an unchanged value.
         setSystemBarsStyle(style === 'light' ? 'dark' : 'light');
         setSystemBarsStyle(style);
       }),

@@ -5,7 +5,7 @@ import { ModuleImpressionProvider } from '@/analytics';
 import { type DeviceLocation, LocationContext } from '@/core/location';
 import { createStore } from '@/core/store';
 import { stubLayout } from '@/core/testing';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { respondFrom, createTestClient } from '@/graphql/testing';
 import { RadarTimeProvider } from '@/radar/radar-clock';
 import '@/i18n/set-up';
 import { ZAnalytics } from '@analytics';
@@ -16,7 +16,7 @@ const NOW = Date.UTC(2026, 3, 14, 12, 2);
 const T = NOW / 1000 - 120;
 
 const radar = (...frames: ({ timestamp: string; urlTemplate: string } | null)[]) =>
-  answerFrom({ zarvoWeatherMap: { radarTiles: { coverage: { referenceTime: String(T) }, frames } } });
+  respondFrom({ zarvoWeatherMap: { radarTiles: { coverage: { referenceTime: String(T) }, frames } } });
 const frame = (time: number) => ({ timestamp: String(time), urlTemplate: `/radar/${time}/{z}/{x}/{y}.png` });
 const allFrames = radar(frame(T - 300), frame(T), null, frame(T + 600));
 

@@ -8,7 +8,7 @@ import {
   DisplayPreferenceProvider,
   type DisplayPreferenceState,
   useDisplayPreference,
-} from './display-preference-holder';
+} from './display-preference-provider';
 import { useColorScheme } from './use-color-scheme';
 
 const flags = vi.hoisted(() => ({ lightModeEnabled: true }));
@@ -30,11 +30,11 @@ function stubDevice(scheme: 'light' | 'dark') {
 }
 
 let store: ReturnType<typeof stubStore>;
-let turnDevice: ReturnType<typeof stubDevice>;
+let setDeviceScheme: ReturnType<typeof stubDevice>;
 
 beforeEach(() => {
   store = stubStore();
-  turnDevice = stubDevice('light');
+  setDeviceScheme = stubDevice('light');
   flags.lightModeEnabled = true;
   phone!.log.length = 0;
 });
@@ -74,11 +74,18 @@ const failures = () => told('logHandledError').map(({ attributes }) => attribute
 describe('on a light device', () => {
   it.each<[string, Record<string, string>, MigrationResult | null, string, string | undefined, boolean]>([
     ['the first launch follows the device', {}, firstLaunch, 'light', 'system', true],
-    ['who knows the application keeps it dark', {}, laterLaunch, 'dark', 'dark', true],
-    ['without a migration result nothing lasts', {}, null, 'dark', undefined, true],
-    ['what was decided once holds', { [initialKey]: 'system' }, laterLaunch, 'light', 'system', true],
+    ['an existing user stays on dark', {}, laterLaunch, 'dark', 'dark', true],
+    ['without a migration result nothing is persisted', {}, null, 'dark', undefined, true],
+    [
+      'a persisted initial preference is used',
+      { [initialKey]: 'system' },
+      laterLaunch,
+      'light',
+      'system',
+      true,
+    ],
     ['a saved choice wins', { [savedKey]: 'dark' }, firstLaunch, 'dark', 'system', false],
-    ['an unknown word is no choice', { [savedKey]: 'Light' }, laterLaunch, 'dark', 'dark', true],
+    ['an invalid saved value is ignored', { [savedKey]: 'Light' }, laterLaunch, 'dark', 'dark', true],
   ])('%s', async (_, stored, result, theme, storedInitial, isAnnounced) => {
     for (const [key, text] of Object.entries(stored)) store.texts.set(key, text);
     const { appearance, scheme } = await start(result);
@@ -89,7 +96,7 @@ describe('on a light device', () => {
   });
 });
 
-it('tries a theme out, goes back, and saves the answer to the announcement', async () => {
+it('previews a theme, reverts, and saves a choice from the announcement', async () => {
   const { appearance, scheme, choose } = await start();
   await choose(({ previewPreference }) => previewPreference('light'));
   expect([appearance().previewedPreference, scheme()]).toEqual(['light', 'light']);
@@ -108,17 +115,17 @@ it('tries a theme out, goes back, and saves the answer to the announcement', asy
   expect(appearance().showTooltip).toBe(false);
 });
 
-it('follows the device while that is wanted', async () => {
+it('follows the device only under "system"', async () => {
   const { scheme, choose } = await start(firstLaunch);
-  await act(async () => turnDevice('dark'));
+  await act(async () => setDeviceScheme('dark'));
   expect(scheme()).toBe('dark');
 
   await choose(({ savePreference }) => savePreference('dark'));
-  await act(async () => turnDevice('light'));
+  await act(async () => setDeviceScheme('light'));
   expect(scheme()).toBe('dark');
 });
 
-it('is dark while the choice is switched off, and takes the saved one up again', async () => {
+it('is dark while the flag is off, and restores the saved choice when it is on', async () => {
   store.texts.set(savedKey, 'light');
   flags.lightModeEnabled = false;
   const { appearance, scheme, setFlag } = await start();
@@ -134,7 +141,7 @@ it('is dark while the choice is switched off, and takes the saved one up again',
   expect(scheme()).toBe('dark');
 });
 
-it('lives with a store that fails', async () => {
+it('reports storage failures and keeps the choice in memory', async () => {
   store.failReads(99);
   const { appearance, scheme, choose } = await start(firstLaunch);
   expect(appearance()).toMatchObject({ storedPreference: undefined, showAnnouncement: false });

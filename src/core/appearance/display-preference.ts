@@ -5,7 +5,7 @@ import { getItem, setItem } from '@platform/key-value-store';
 import { createListeners } from '@platform/listeners';
 
 const displayPreferences = ['system', 'dark', 'light'] as const;
-/** The theme that the user wants: always the same one, or the device's. */
+/** A fixed theme, or that of the device. */
 export type DisplayPreference = (typeof displayPreferences)[number];
 
 export const parseDisplayPreference = (text: string | null | undefined): DisplayPreference | null =>
@@ -25,7 +25,7 @@ function showTheme(theme: ThemeName) {
   if (themeRuntime.themeName !== theme) themeRuntime.setTheme(theme);
 }
 
-/** Draws everything in the wanted theme from now on. Nothing is stored. */
+/** Switches the theme. Nothing is persisted. */
 export function applyDisplayPreference(preference: DisplayPreference) {
   applied?.stopFollowing?.();
   applied = { preference };
@@ -35,10 +35,10 @@ export function applyDisplayPreference(preference: DisplayPreference) {
   applied.stopFollowing = onColorSchemeChange((scheme) => showTheme(resolveDisplayTheme('system', scheme)));
 }
 
-/** The latest application: another object each time, so that one can tell whether another has followed. */
-export const getLatestApplication = (): object | undefined => applied;
+/** A new object after every `applyDisplayPreference`, even of the same preference: compare it by identity. */
+export const getAppliedToken = (): object | undefined => applied;
 
-/** Nothing until a preference has been applied. */
+/** Undefined until a preference has been applied. */
 export const getAppliedDisplayPreference = (): DisplayPreference | undefined => applied?.preference;
 
 export const getRenderedThemeName = (): ThemeName =>
@@ -49,7 +49,7 @@ const readPreference = async (key: string) => parseDisplayPreference(await getIt
 /** The choice that the user has saved. */
 export const readDisplayPreference = () => readPreference(config.displayPreferenceStorageKey);
 
-/** What holds while the user has saved no choice: decided at the first start, and kept. */
+/** Applies while the user has saved no choice. Decided on the first launch. */
 export const readInitialDisplayPreference = () => readPreference(config.displayPreferenceInitialStorageKey);
 
 export const persistInitialDisplayPreference = (preference: DisplayPreference) =>
@@ -57,7 +57,7 @@ export const persistInitialDisplayPreference = (preference: DisplayPreference) =
 
 const writeListeners = createListeners<[DisplayPreference]>();
 
-/** The listeners hear of the choice before it is written, whatever becomes of the writing. */
+/** Listeners run before the write, whether or not it succeeds. */
 export async function persistDisplayPreference(preference: DisplayPreference) {
   writeListeners.emit(preference);
   await setItem(config.displayPreferenceStorageKey, preference);

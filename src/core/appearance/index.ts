@@ -4,7 +4,7 @@ export {
   DisplayPreferenceContext,
   DisplayPreferenceProvider,
   useDisplayPreference,
-} from './display-preference-holder';
+} from './display-preference-provider';
 export { installDevThemeToggle } from './theme-bootstrap';
 export { whenThemeReady } from './theme-ready';
 export { useColorScheme } from './use-color-scheme';

@@ -7,8 +7,8 @@ import {
 import { reportFailure } from './report-failure';
 
 /**
- * What holds while the user has saved no choice: the device's scheme for those who start with this version, and
- * dark, as it always was, for those who have used the application before. Decided once and kept.
+ * The preference while none is saved: "system" on the launch that ran the migration, that is after an install, and
+ * "dark" for users of earlier versions, which had no other theme. Decided once and persisted.
  */
 export async function decideInitialPreference(migration: MigrationResult | null): Promise<DisplayPreference> {
   const stored = await readInitialDisplayPreference().catch((error: unknown) => {
@@ -18,7 +18,7 @@ export async function decideInitialPreference(migration: MigrationResult | null)
   if (stored) return stored;
 
   const decided = migration?.ran ? 'system' : 'dark';
-  // Without the record or the result this would be a guess, which must not last.
+  // After a failed read or a failed migration this is only a guess, so it is not persisted.
   if (stored === null && migration) {
     persistInitialDisplayPreference(decided).catch(reportFailure('persist-initial'));
   }

@@ -5,7 +5,7 @@ vi.mock('@platform/key-value-store', () => ({ getItem: (key: string) => store.ge
 
 const savedKey = '@zarvo-weather/display-preference:v1';
 
-/** A process of its own: the bootstrap runs once in each. */
+/** Resets the modules, because the bootstrap runs once per process. */
 async function startProcess(getItem: typeof store.getItem) {
   vi.resetModules();
   store.getItem = getItem;
@@ -35,13 +35,13 @@ it.each<[string, Record<string, string>, string]>([
   expect(outcome()).toEqual([theme, true]);
 });
 
-it('does without a store that fails', async () => {
+it('stays dark when storage fails', async () => {
   const { outcome } = await startProcess(() => Promise.reject(new Error('disk error')));
   await after(0);
   expect(outcome()).toEqual(['dark', true]);
 });
 
-it('waits two seconds for a slow store, and ignores what it says later', async () => {
+it('waits two seconds for slow storage, and ignores its late result', async () => {
   const { outcome } = await startProcess(() => new Promise((resolve) => setTimeout(resolve, 2500, 'light')));
   await after(1999);
   expect(outcome()).toEqual(['dark', false]);
@@ -51,7 +51,7 @@ it('waits two seconds for a slow store, and ignores what it says later', async (
   expect(outcome()).toEqual(['dark', true]);
 });
 
-it('leaves alone what was applied while the store was answering', async () => {
+it('keeps a preference that was applied during the read', async () => {
   const { applyDisplayPreference, outcome } = await startProcess(
     () => new Promise((resolve) => setTimeout(resolve, 500, 'light')),
   );

@@ -2,35 +2,35 @@ import { getItem } from '@platform/key-value-store';
 import { withTimeLimit } from '@platform/with-time-limit';
 import {
   applyDisplayPreference,
-  getLatestApplication,
+  getAppliedToken,
   parseDisplayPreference,
   readDisplayPreference,
 } from './display-preference';
 import { markThemeReady } from './theme-ready';
 
 const STORED_PREFERENCE_TIMEOUT_MS = 2000;
-/** For developers, who write it by hand. */
+/** Nothing in the application writes it: developers set it by hand. */
 const THEME_OVERRIDE_KEY = 'dev.themeOverride:v2';
 
-const readWantedPreference = async () =>
+const readLaunchPreference = async () =>
   (await readDisplayPreference()) ?? parseDisplayPreference(await getItem(THEME_OVERRIDE_KEY)) ?? 'dark';
 
 let isInstalled = false;
 
 /**
- * Brings up the appearance before anything is drawn: dark at once, then the stored choice if the store tells it
- * in time. A slow or broken store costs the choice, never the start.
+ * Applies dark before the first render, then the saved choice if storage returns it in time. Slow or failing storage
+ * never holds up the launch.
  */
 export function installDevThemeToggle() {
   if (isInstalled) return markThemeReady();
   isInstalled = true;
 
   applyDisplayPreference('dark');
-  const ownApplication = getLatestApplication();
-  withTimeLimit('theme bootstrap', STORED_PREFERENCE_TIMEOUT_MS, readWantedPreference())
+  const ownToken = getAppliedToken();
+  withTimeLimit('theme bootstrap', STORED_PREFERENCE_TIMEOUT_MS, readLaunchPreference())
     .then((preference) => {
-      // Whoever has applied another preference meanwhile knew more than this module does.
-      if (getLatestApplication() === ownApplication) applyDisplayPreference(preference);
+      // The provider may have applied a preference meanwhile. It wins, because it knows the feature flag.
+      if (getAppliedToken() === ownToken) applyDisplayPreference(preference);
     })
     .catch(() => {})
     .finally(markThemeReady);

@@ -1,7 +1,7 @@
 let markReady: () => void;
 const ready = new Promise<void>((resolve) => (markReady = resolve));
 
-/** Tells the launch splash that the first drawing will have the right colours. */
+/** The launch splash waits for this, so that the first visible frame has the right theme. */
 export const markThemeReady = (): void => markReady();
 
 export const whenThemeReady = (): Promise<void> => ready;

@@ -8,7 +8,7 @@ import {
 
 const extras = getBuildExtras();
 
-/** The flags as they were built. A malformed set stops the start here, naming the faulty entry. */
+/** A malformed snapshot throws here and stops the launch, naming the faulty entry. */
 export const buildFeatures =
   extras.featureDefaults === undefined
     ? resolveBuildFeatures('release')

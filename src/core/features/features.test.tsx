@@ -68,14 +68,14 @@ it('applies cached values, then fresh ones, and mirrors the flag that links need
   });
   expect(mirror()).toBe('0');
 
-  // A change of the server reaches the launch set at the next start only.
+  // The launch flags stay frozen although the remote value is gone.
   expect(result.current.isTornel).toBe(true);
 });
 
-it('leaves the readers of the flags alone until a flag changes', async () => {
-  const draw = vi.fn<() => void>();
+it('re-renders consumers only when a flag changes', async () => {
+  const onRender = vi.fn<() => void>();
   const useFlagsOnly = () => {
-    draw();
+    onRender();
     return useFeatures();
   };
   renderHook(useFlagsOnly, { wrapper: FeatureProvider });
@@ -84,15 +84,15 @@ it('leaves the readers of the flags alone until a flag changes', async () => {
   await returnToForeground();
   await act(async () => service.finishFetch());
   expect(service.fetches).toBe(2);
-  expect(draw).toHaveBeenCalledTimes(1);
+  expect(onRender).toHaveBeenCalledTimes(1);
 
   service.values = { advertisingEnabled: true };
   await returnToForeground();
   await act(async () => service.finishFetch());
-  expect(draw).toHaveBeenCalledTimes(2);
+  expect(onRender).toHaveBeenCalledTimes(2);
 });
 
-it('runs on the built flags without a configuration, and tries again on return to the foreground', async () => {
+it('keeps the build flags when initialisation fails, and retries on return to the foreground', async () => {
   service.isBroken = true;
   const { result } = renderHook(useFlags, { wrapper: FeatureProvider });
   await waitFor(() => expect(result.current.isResolved).toBe(true));

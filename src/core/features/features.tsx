@@ -5,7 +5,7 @@ import { createRemoteFeatures, initialFeatureState } from './remote-features';
 
 const createFeatures = () => createStore(initialFeatureState);
 
-/** Without a holder above it, a reader sees the flags as they were built. */
+/** Outside a provider the hooks return the build's flags. */
 const FeatureContext = createContext(createFeatures());
 
 export function FeatureProvider({ children }: PropsWithChildren) {
@@ -32,5 +32,5 @@ export const useFeatureFlagsCacheApplied = () => useFeatureState().isCacheApplie
 export const useAdsEnabled = () => useFeatures().advertisingEnabled;
 export const useSevereNotificationSettings = () => useFeatures().severeNotificationSettings;
 export const useSevereNotificationSettingsResolved = useFeatureFlagsResolved;
-/** From the set of the launch, so that a slot keeps its kind of request for the whole run. */
+/** Frozen at launch, so that an ad slot keeps its kind of request for the whole process. */
 export const useTornelAdPlacement = () => useFeatureState().launchFeatures?.tornelAdPlacement ?? false;

@@ -17,7 +17,7 @@ type FeatureState = {
   isResolved: boolean;
   /** The first attempt to apply the values of an earlier launch has settled, whatever its outcome. */
   isCacheApplied: boolean;
-  /** What was in force at that moment; fixed for the rest of the run. */
+  /** The flags at that moment, frozen for the rest of the process. */
   launchFeatures: Features | null;
 };
 
@@ -37,8 +37,8 @@ const appliedListeners = createListeners();
 export const onRemoteValuesApplied = appliedListeners.subscribe;
 
 /**
- * Applies the remote values that the device knows, then fresh ones each time `refresh` is called. The only
- * place that initialises and fetches the remote configuration.
+ * The first `refresh` applies the cached remote values; every one then fetches fresh ones. Nothing else initialises or
+ * fetches Remote Config.
  */
 export function createRemoteFeatures(publish: (change: Partial<FeatureState>) => void) {
   const remoteConfig = createFeatureRemoteConfig();

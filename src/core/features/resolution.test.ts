@@ -10,7 +10,7 @@ import {
 
 const release = resolveBuildFeatures('release');
 
-describe('the choice of a feature environment', () => {
+describe('resolveFeatureEnvironment', () => {
   it.each([
     ['prerelease', false, 'production', 'prerelease'],
     ['', true, 'production', 'release'],
@@ -20,7 +20,7 @@ describe('the choice of a feature environment', () => {
     expect(resolveFeatureEnvironment({ explicitEnvironment, isCI, buildProfile })).toBe(expected);
   });
 
-  it('refuses an unknown name, and guesses for no store build', () => {
+  it('rejects an unknown name, and a store build outside CI without one', () => {
     const choose = (explicitEnvironment: string, buildProfile: string) => () =>
       resolveFeatureEnvironment({ explicitEnvironment, isCI: false, buildProfile });
     expect(choose('Release', 'beta')).toThrow(
@@ -31,7 +31,7 @@ describe('the choice of a feature environment', () => {
 });
 
 describe('build overrides', () => {
-  it('are read from JSON, and never for a store', () => {
+  it('are parsed from JSON, and rejected in a store build', () => {
     expect(parseFeatureBuildOverrides(' \n', true)).toEqual({});
     expect(parseFeatureBuildOverrides('{"advertisingEnabled":true}', false)).toEqual({
       advertisingEnabled: true,
@@ -41,7 +41,7 @@ describe('build overrides', () => {
   });
 });
 
-describe('what a build embeds', () => {
+describe('the embedded flags', () => {
   it.each([
     [null, 'must be a JSON object'],
     [[], 'must be a JSON object'],
@@ -49,17 +49,17 @@ describe('what a build embeds', () => {
     [{ toString: true, lightModeEnabled: 1 }, 'contains unknown feature "toString"'],
     [{ ...release, tornelAdPlacement: undefined }, '.tornelAdPlacement must be a boolean'],
     [{}, `is missing "${featureNames[0]}"`],
-  ])('is refused with the entry at fault: %j', (snapshot, message) => {
+  ])('are rejected, naming the faulty entry: %j', (snapshot, message) => {
     expect(() => validateBuildFeatureSnapshot(snapshot)).toThrow(message);
   });
 
-  it('may do without developer overrides, but not carry malformed ones', () => {
+  it('may lack developer overrides, but not have malformed ones', () => {
     expect(validateFeatureDeveloperOverrides(undefined)).toEqual({});
     expect(() => validateFeatureDeveloperOverrides(null)).toThrow('must be a JSON object');
   });
 });
 
-it('lets a developer win over the server, the server over the build, and false count like true', () => {
+it('ranks developer overrides over remote values over build values, false included', () => {
   const features = resolveFeatures({
     buildFeatures: release,
     remoteValues: {

@@ -15,7 +15,7 @@ const BUILD_OVERRIDES_LABEL = 'FEATURE_OVERRIDES';
 const byFeature = (valueOf: (name: keyof Features) => boolean) =>
   Object.fromEntries(featureNames.map((name) => [name, valueOf(name)])) as Features;
 
-/** For the build: which column of the catalog its values come from. */
+/** Build time: picks the environment whose catalog values the build embeds. */
 export function resolveFeatureEnvironment({
   explicitEnvironment,
   isCI,
@@ -37,7 +37,7 @@ export function resolveFeatureEnvironment({
   return 'local';
 }
 
-/** For the build: the overrides given in its environment, which a store build must not carry. */
+/** Build time: parses FEATURE_OVERRIDES, which a store build must not set. */
 export function parseFeatureBuildOverrides(text: string | undefined, isForStore: boolean): FeatureOverrides {
   if (!text?.trim()) return {};
   if (isForStore) throw new Error(`${BUILD_OVERRIDES_LABEL} must not be set for a store-lane build`);
@@ -85,7 +85,7 @@ export function validateFeatureDeveloperOverrides(value: unknown): FeatureOverri
   return value === undefined ? {} : validateOverrides(value, 'Expo featureDeveloperOverrides');
 }
 
-/** The one rule: a developer's override, else a remote value where one may count, else the build's value. */
+/** A developer override, else the remote value of a flag that takes one, else the build value. */
 export function resolveFeatures({
   buildFeatures,
   remoteValues = {},

@@ -2,7 +2,7 @@ import { config } from '@/core/config';
 import { logHandledError } from '@/core/telemetry';
 import { getItem, setItem } from '@platform/key-value-store';
 
-/** Links are routed before any flag is held, so the flag they need is kept in the store as "1" or "0". */
+/** Links are routed before `FeatureProvider` mounts, so their flag is mirrored to storage as "1" or "0". */
 export async function persistUniversalLinksFeatureFlag(isEnabled: boolean): Promise<void> {
   try {
     await setItem(config.universalLinksFlagStorageKey, isEnabled ? '1' : '0');

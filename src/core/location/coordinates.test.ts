@@ -6,7 +6,7 @@ it.each([
   [-0.12776, 1, -0.1],
   [0.00005, 4, 0.0001],
   [-0.00005, 4, 0],
-])('takes %d to %d decimals', (degrees, places, expected) => {
+])('rounds %d to %d decimals', (degrees, places, expected) => {
   expect(normalizeCoordinates(degrees, 0, places).latitude).toBe(expected);
   expect(normalizeCoordinates(0, degrees, places).longitude).toBe(expected);
 });

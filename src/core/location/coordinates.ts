@@ -7,7 +7,7 @@ function round(degrees: number, places: number) {
   return Math.round(degrees * factor) / factor + 0;
 }
 
-/** Coordinates as they are shared and sent: to about ten metres, unless fewer decimals are asked for. */
+/** Four decimals are about ten metres. */
 export const normalizeCoordinates = (latitude: number, longitude: number, places = 4): Coordinates => ({
   latitude: round(latitude, places),
   longitude: round(longitude, places),

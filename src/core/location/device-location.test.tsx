@@ -12,7 +12,7 @@ const london = { latitude: 51.507351, longitude: -0.12776, accuracy: 20 };
 const nearby = { ...london, latitude: 51.50739 };
 const paris = { latitude: 48.8566, longitude: 2.3522, accuracy: 20 };
 
-/** What the device answers: "slow" waits until the test sends the position. */
+/** The fake device. A "slow" fix stays pending until the test calls `sendPosition`. */
 let device: { permission: PermissionState; known?: Fix; current?: Fix | 'slow' };
 let sendPosition: (fix: Fix) => void;
 const query = vi.fn(async () => ({ state: device.permission }));
@@ -37,13 +37,13 @@ Object.defineProperties(navigator, {
   geolocation: { value: { getCurrentPosition } },
 });
 
-async function startHolder() {
+async function renderProvider() {
   let location!: DeviceLocation;
   function Reader() {
     location = useLocation();
     return null;
   }
-  const drawn = render(
+  const view = render(
     <StrictMode>
       <LocationProvider>
         <Reader />
@@ -52,7 +52,7 @@ async function startHolder() {
   );
   const atMount = { ...location };
   await act(async () => vi.advanceTimersByTimeAsync(0));
-  return { atMount, get: () => location, unmount: drawn.unmount };
+  return { atMount, get: () => location, unmount: view.unmount };
 }
 
 const show = (state: 'hidden' | 'visible') =>
@@ -75,7 +75,7 @@ afterEach(() => vi.useRealTimers());
 
 it('starts with the last known position and goes on to a fresh one', async () => {
   device.current = 'slow';
-  const { atMount, get } = await startHolder();
+  const { atMount, get } = await renderProvider();
   expect(atMount).toMatchObject({
     location: null,
     isLoading: true,
@@ -94,10 +94,10 @@ it('starts with the last known position and goes on to a fresh one', async () =>
   expect(get().location?.coords.accuracy).toBe(5);
 });
 
-it('shares no more than the town under an approximate grant', async () => {
+it('rounds to one decimal under an approximate grant', async () => {
   window.phoneSetup = { location: { accuracy: 'coarse', isBackgroundGranted: true } };
   device = { permission: 'granted', known: { ...london, accuracy: 9000 } };
-  const { get } = await startHolder();
+  const { get } = await renderProvider();
   expect(get()).toMatchObject({
     location: { coords: { latitude: 51.5, longitude: -0.1 } },
     currentLocationAccess: 'always',
@@ -107,7 +107,7 @@ it('shares no more than the town under an approximate grant', async () => {
 
 it('takes an old position when no fresh one comes within ten seconds', async () => {
   device = { permission: 'granted', known: { ...paris, ageMs: 31 * MINUTE_MS }, current: 'slow' };
-  const { get } = await startHolder();
+  const { get } = await renderProvider();
   const sendLate = sendPosition;
   await wait(9_999);
   expect(get()).toMatchObject({ location: null, isLoading: true, hasCurrentLocation: true });
@@ -121,10 +121,10 @@ it('takes an old position when no fresh one comes within ten seconds', async () 
 it.each([
   ['the device has no position', { permission: 'granted' }, 'Error fetching location', 'whenInUse'],
   ['access is denied', { permission: 'denied' }, 'Permission to access location was denied', 'denied'],
-  ['nobody has been asked yet', { permission: 'prompt' }, null, 'undetermined'],
-] as const)('has no position when %s', async (_, answers, errorMsg, currentLocationAccess) => {
-  device = answers;
-  const { get } = await startHolder();
+  ['the permission is undetermined', { permission: 'prompt' }, null, 'undetermined'],
+] as const)('has no position when %s', async (_, deviceState, errorMsg, currentLocationAccess) => {
+  device = deviceState;
+  const { get } = await renderProvider();
   expect(get()).toMatchObject({
     location: null,
     isLoading: false,
@@ -137,7 +137,7 @@ it.each([
 
 it('reports a permission that cannot be read, and recovers on the return to the foreground', async () => {
   query.mockRejectedValueOnce(new Error('service died')).mockRejectedValueOnce(new Error('service died'));
-  const { get } = await startHolder();
+  const { get } = await renderProvider();
   expect(get()).toMatchObject({ errorMsg: 'Error fetching location', currentLocationAccess: 'undetermined' });
   expect(reportedStages()).toContain('permission_check');
 
@@ -147,11 +147,11 @@ it('reports a permission that cannot be read, and recovers on the return to the 
   expect(get()).toMatchObject({ errorMsg: null, location: { coords: { latitude: 51.5074 } } });
 });
 
-it('keeps the position of a user who has stayed, and follows one who has travelled', async () => {
-  const { get, unmount } = await startHolder();
+it('keeps the position object at the same place, and replaces it after a move', async () => {
+  const { get, unmount } = await renderProvider();
   const held = get().location;
-  for (const answers of [{ known: nearby, current: 'slow' }, { current: nearby }] as const) {
-    device = { permission: 'granted', ...answers };
+  for (const deviceState of [{ known: nearby, current: 'slow' }, { current: nearby }] as const) {
+    device = { permission: 'granted', ...deviceState };
     await show('hidden');
     await show('visible');
     expect(get().location).toBe(held);
@@ -171,9 +171,9 @@ it('keeps the position of a user who has stayed, and follows one who has travell
   expect(query).not.toHaveBeenCalled();
 });
 
-it('forgets the position when access is withdrawn, and drops one that is still on its way', async () => {
+it('clears the position when access is revoked, and drops a fix in flight', async () => {
   device.current = 'slow';
-  const { get } = await startHolder();
+  const { get } = await renderProvider();
   expect(get().location).not.toBeNull();
 
   device.permission = 'denied';
@@ -185,17 +185,17 @@ it('forgets the position when access is withdrawn, and drops one that is still o
   expect(get()).toMatchObject(denied);
 });
 
-it('asks for access and then finds the position, even if location has to be switched on first', async () => {
+it('requests access and then a fix, even while location services are off', async () => {
   window.phoneSetup = { location: { areServicesEnabled: false } };
   device = { permission: 'prompt', current: 'slow' };
-  const { get } = await startHolder();
+  const { get } = await renderProvider();
 
   let result: unknown;
   await act(
     async () =>
       void get()
         .requestPermission()
-        .then((answer) => (result = answer)),
+        .then((value) => (result = value)),
   );
   expect(get().isLoading).toBe(true);
   device = { permission: 'granted', current: paris };
@@ -207,16 +207,16 @@ it('asks for access and then finds the position, even if location has to be swit
 
 it('ends the loading of a permission request with the last known position', async () => {
   device = { permission: 'prompt' };
-  const { get } = await startHolder();
+  const { get } = await renderProvider();
   device = { permission: 'granted', known: london, current: 'slow' };
   await act(async () => void get().requestPermission());
   expect(get()).toMatchObject({ isLoading: false, location: { coords: { latitude: 51.5074 } } });
 });
 
-it('opens the settings when the system no longer asks', async () => {
+it('opens the settings when the system prompt is no longer available', async () => {
   device = { permission: 'denied' };
   window.phoneSetup = { troubles: { 'system.openAppSettings': { error: 'no settings' } } };
-  const { get } = await startHolder();
+  const { get } = await renderProvider();
   window.phone!.log.length = 0;
 
   const result = await act(() => get().requestPermission());
@@ -233,7 +233,7 @@ it('leads from the dialog to the settings, and reports when they do not open', a
   expect(reportedStages()).toEqual(['open_settings']);
 });
 
-it('says what is missing outside its provider', () => {
+it('throws outside its provider', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => renderHook(useLocation)).toThrow('useLocation must be used within a LocationProvider');
 });

@@ -13,12 +13,12 @@ import {
 } from '@platform/location';
 import { openAppSettings } from '@platform/system';
 import { isSameLocation, normalizeCoordinates } from './coordinates';
-import { findFreshPosition, findRecentPosition } from './find-position';
+import { resolveCurrentPosition, readRecentCachedPosition } from './find-position';
 import {
   describeLocation,
   getAccuracyWord,
   hasGoodCurrentLocationAccess,
-  type LocationFacts,
+  type LocationState,
   toPermissionState,
 } from './location-state';
 import { reportLocationFailure } from './report-failure';
@@ -27,12 +27,12 @@ export type LocationPermissionRequestResult = {
   status: PermissionStatus;
   granted: boolean;
   canAskAgain: boolean;
-  /** The system no longer asks, so the user was sent to its settings instead. */
+  /** The system prompt is no longer available, so the app settings were opened instead. */
   openedSettings: boolean;
 };
 
 export type DeviceLocation = ReturnType<typeof describeLocation> & {
-  /** Asks for access on the user's wish and finds the position. Fails when the permission cannot be read. */
+  /** Prompts for access, then gets a fix. Rejects when the permission cannot be read. */
   requestPermission: () => Promise<LocationPermissionRequestResult>;
   openLocationSettings: () => void;
 };
@@ -40,16 +40,16 @@ export type DeviceLocation = ReturnType<typeof describeLocation> & {
 const ACCESS_DENIED = 'Permission to access location was denied';
 const POSITION_FAILED = 'Error fetching location';
 
-/** Under an approximate grant a position says no more than the town. */
+/** One decimal is about 11 km. */
 const APPROXIMATE_PLACES = 1;
 
 type FixOptions = { mayAskToSwitchOn: boolean; onRecentFix?: () => void };
 
 function createDeviceLocation() {
-  let facts: LocationFacts = { location: null, errorMsg: null, isLoading: true, permission: null };
-  const change = (part: Partial<LocationFacts>) => {
-    facts = { ...facts, ...part };
-    store.set(describeLocation(facts));
+  let state: LocationState = { location: null, errorMsg: null, isLoading: true, permission: null };
+  const change = (part: Partial<LocationState>) => {
+    state = { ...state, ...part };
+    store.set(describeLocation(state));
   };
   const hasAccess = () => hasGoodCurrentLocationAccess(store.get().currentLocationAccess);
 
@@ -60,44 +60,44 @@ function createDeviceLocation() {
       ...position.coords,
       ...normalizeCoordinates(latitude, longitude, isApproximate ? APPROXIMATE_PLACES : undefined),
     };
-    const held = facts.location;
-    const isKnown = held !== null && !replacesSamePlace && isSameLocation(held.coords, coords);
+    const previous = state.location;
+    const isKnown = previous !== null && !replacesSamePlace && isSameLocation(previous.coords, coords);
     markLaunchCheckpoint('location_fix_resolved', { source });
-    change({ errorMsg: null, location: isKnown ? held : { ...position, coords } });
+    change({ errorMsg: null, location: isKnown ? previous : { ...position, coords } });
   }
 
-  /** A recent position first, then a fresh one, and for want of both whatever the device remembers. */
+  /** A recent cached fix first, then a fresh one. With neither, a cached fix of any age. */
   async function findPosition({ mayAskToSwitchOn, onRecentFix }: FixOptions) {
-    const recent = await findRecentPosition(store.get().locationAccuracy === 'approximate');
+    const recent = await readRecentCachedPosition(store.get().locationAccuracy === 'approximate');
     if (recent && hasAccess()) {
       applyFix(recent, 'last-known');
       onRecentFix?.();
     }
-    const fresh = await findFreshPosition(mayAskToSwitchOn);
+    const fresh = await resolveCurrentPosition(mayAskToSwitchOn);
     const position = fresh ?? (recent ? null : await getLastKnownPosition());
 
-    // Access may have been withdrawn while the device was looking.
+    // Access may have been revoked while the request was pending.
     if (!hasAccess()) return;
     if (position) applyFix(position, fresh ? 'fresh' : 'stale', recent !== null);
     else if (!recent) change({ errorMsg: POSITION_FAILED });
   }
 
-  async function followPermission(answer: LocationPermission, options: FixOptions) {
-    const { status, canAskAgain } = answer;
+  async function fetchLocation(response: LocationPermission, options: FixOptions) {
+    const { status, canAskAgain } = response;
     markLaunchCheckpoint('location_permission_resolved', {
       status,
       can_ask_again: canAskAgain,
-      accuracy: getAccuracyWord(answer),
+      accuracy: getAccuracyWord(response),
     });
     if (status !== 'granted') {
       const errorMsg = status === 'denied' ? ACCESS_DENIED : null;
-      change({ permission: toPermissionState(answer, false), errorMsg, location: null, isLoading: false });
+      change({ permission: toPermissionState(response, false), errorMsg, location: null, isLoading: false });
       return;
     }
 
     change({ errorMsg: null });
     const background = await getBackgroundPermission().catch(() => null);
-    change({ permission: toPermissionState(answer, background?.status === 'granted') });
+    change({ permission: toPermissionState(response, background?.status === 'granted') });
     try {
       await findPosition(options);
     } catch (error) {
@@ -106,9 +106,9 @@ function createDeviceLocation() {
     }
   }
 
-  async function refresh(onRecentFix?: () => void) {
+  async function readPermissionAndMaybeFetchLocation(onRecentFix?: () => void) {
     try {
-      await followPermission(await getForegroundPermission(), { mayAskToSwitchOn: false, onRecentFix });
+      await fetchLocation(await getForegroundPermission(), { mayAskToSwitchOn: false, onRecentFix });
     } catch (error) {
       const permission = { foreground: 'undetermined', canAskAgain: true, accuracy: 'unknown' } as const;
       change({ permission, errorMsg: POSITION_FAILED });
@@ -119,7 +119,7 @@ function createDeviceLocation() {
   const endLoading = () => change({ isLoading: false });
 
   async function start() {
-    await refresh(endLoading);
+    await readPermissionAndMaybeFetchLocation(endLoading);
     endLoading();
   }
 
@@ -137,9 +137,9 @@ function createDeviceLocation() {
     change({ isLoading: true });
     markLaunchCheckpoint('location_permission_requested');
     try {
-      const answer = known.status === 'granted' ? known : await requestForegroundPermission();
-      await followPermission(answer, { mayAskToSwitchOn: true, onRecentFix: endLoading });
-      const { status, canAskAgain } = answer;
+      const response = known.status === 'granted' ? known : await requestForegroundPermission();
+      await fetchLocation(response, { mayAskToSwitchOn: true, onRecentFix: endLoading });
+      const { status, canAskAgain } = response;
       return { status, granted: status === 'granted', canAskAgain, openedSettings: false };
     } catch (error) {
       change({ errorMsg: POSITION_FAILED });
@@ -151,11 +151,11 @@ function createDeviceLocation() {
   }
 
   const store: Store<DeviceLocation> = createStore<DeviceLocation>({
-    ...describeLocation(facts),
+    ...describeLocation(state),
     requestPermission,
     openLocationSettings,
   });
-  return { store, start, refresh };
+  return { store, start, refresh: readPermissionAndMaybeFetchLocation };
 }
 
 export const LocationContext = createContext<Store<DeviceLocation> | null>(null);
@@ -165,11 +165,11 @@ export function LocationProvider({ children }: PropsWithChildren) {
 
   useEffect(() => {
     void start();
-    let lastState = getAppState();
-    return onAppStateChange((state) => {
-      // Only somebody who has been away can have changed the permission, or have travelled.
-      if (lastState === 'background' && state === 'active') void refresh();
-      lastState = state;
+    let previous = getAppState();
+    return onAppStateChange((next) => {
+      // Not from "inactive": the permission and the position change only while the user is really away.
+      if (previous === 'background' && next === 'active') void refresh();
+      previous = next;
     });
   }, [start, refresh]);
 

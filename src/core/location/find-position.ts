@@ -9,8 +9,8 @@ import { withTimeLimit } from '@platform/with-time-limit';
 
 const FRESH_POSITION_LIMIT_MS = 10_000;
 
-/** A position that is recent enough to start with, so that the first forecast need not wait for a fresh one. */
-export const findRecentPosition = (isApproximate: boolean): Promise<Position | null> =>
+/** Lets the first forecast start without waiting for a fresh fix. */
+export const readRecentCachedPosition = (isApproximate: boolean): Promise<Position | null> =>
   getLastKnownPosition({
     maxAge: config.coldStartMaxFixAgeMs,
     requiredAccuracy: isApproximate
@@ -18,8 +18,8 @@ export const findRecentPosition = (isApproximate: boolean): Promise<Position | n
       : config.coldStartRequiredAccuracyM,
   }).catch(() => null);
 
-/** Where the device is now, or null when it cannot tell in time. A later answer is dropped. */
-export async function findFreshPosition(mayAskToSwitchOn: boolean): Promise<Position | null> {
+/** A fresh fix, or null on failure or after the time limit. A late result is dropped. */
+export async function resolveCurrentPosition(mayAskToSwitchOn: boolean): Promise<Position | null> {
   let isTooLate = false;
   const request = async () => {
     const isPossible = mayAskToSwitchOn || (await areServicesEnabled());

@@ -3,7 +3,7 @@ import { showAlert } from '@platform/alert';
 import { openAppSettings } from '@platform/system';
 import { reportLocationFailure } from './report-failure';
 
-/** Sends the user to the system settings, the only way left once the system no longer asks. */
+/** Leads to the app settings, for when the system no longer shows its permission prompt. */
 export function showLocationPermissionDialog(): void {
   showAlert({
     title: i18n.t('forecast.locationPermission.title'),

@@ -1,19 +1,19 @@
 import { describeLocation, toPermissionState } from './location-state';
 
-const answer = { status: 'granted', canAskAgain: false } as const;
+const response = { status: 'granted', canAskAgain: false } as const;
 
 it.each([
-  [{ ...answer, android: { accuracy: 'fine' } }, true, 'always', 'precise'],
-  [{ ...answer, android: { accuracy: 'coarse' } }, false, 'whenInUse', 'approximate'],
+  [{ ...response, android: { accuracy: 'fine' } }, true, 'always', 'precise'],
+  [{ ...response, android: { accuracy: 'coarse' } }, false, 'whenInUse', 'approximate'],
   [
-    { ...answer, ios: { accuracy: 'reduced' }, android: { accuracy: 'fine' } },
+    { ...response, ios: { accuracy: 'reduced' }, android: { accuracy: 'fine' } },
     false,
     'whenInUse',
     'approximate',
   ],
-  [answer, false, 'whenInUse', 'unknown'],
-  [{ ...answer, status: 'denied', android: { accuracy: 'fine' } }, true, 'denied', 'unknown'],
-  [{ ...answer, status: 'undetermined' }, false, 'undetermined', 'unknown'],
+  [response, false, 'whenInUse', 'unknown'],
+  [{ ...response, status: 'denied', android: { accuracy: 'fine' } }, true, 'denied', 'unknown'],
+  [{ ...response, status: 'undetermined' }, false, 'undetermined', 'unknown'],
 ] as const)('reads %j, in the background %s', (permission, isBackgroundGranted, foreground, accuracy) => {
   expect(toPermissionState(permission, isBackgroundGranted)).toEqual({
     foreground,
@@ -22,8 +22,8 @@ it.each([
   });
 });
 
-it('expects a position only while one may still come', () => {
-  const granted = toPermissionState(answer, false);
+it('sets hasCurrentLocation while a fix may still arrive', () => {
+  const granted = toPermissionState(response, false);
   const waiting = { location: null, errorMsg: null, isLoading: true, permission: granted };
   const expects = (change: Partial<Parameters<typeof describeLocation>[0]>) =>
     describeLocation({ ...waiting, ...change }).hasCurrentLocation;

@@ -11,8 +11,8 @@ type LocationPermissionState = {
   accuracy: LocationAccuracy;
 };
 
-/** What the holder knows. Everything else that it tells follows from this. */
-export type LocationFacts = {
+/** The provider's own state. `describeLocation` derives the public fields from it. */
+export type LocationState = {
   location: Position | null;
   errorMsg: string | null;
   isLoading: boolean;
@@ -23,7 +23,7 @@ export type LocationFacts = {
 export const hasGoodCurrentLocationAccess = (access: CurrentLocationAccess): boolean =>
   access === 'whenInUse' || access === 'always';
 
-/** The platform's own word for the accuracy that was granted. */
+/** The granted accuracy as the platform names it, such as "fine" or "coarse". */
 export const getAccuracyWord = ({ ios, android }: LocationPermission) =>
   ios?.accuracy ?? android?.accuracy ?? 'unknown';
 
@@ -35,19 +35,19 @@ const accuracyOfWord: Partial<Record<string, LocationAccuracy>> = {
 };
 
 export function toPermissionState(
-  answer: LocationPermission,
+  response: LocationPermission,
   isBackgroundGranted: boolean,
 ): LocationPermissionState {
-  const { status, canAskAgain } = answer;
+  const { status, canAskAgain } = response;
   if (status !== 'granted') return { foreground: status, canAskAgain, accuracy: 'unknown' };
   return {
     foreground: isBackgroundGranted ? 'always' : 'whenInUse',
     canAskAgain,
-    accuracy: accuracyOfWord[getAccuracyWord(answer)] ?? 'unknown',
+    accuracy: accuracyOfWord[getAccuracyWord(response)] ?? 'unknown',
   };
 }
 
-export function describeLocation({ location, errorMsg, isLoading, permission }: LocationFacts) {
+export function describeLocation({ location, errorMsg, isLoading, permission }: LocationState) {
   const currentLocationAccess: CurrentLocationAccess = permission?.foreground ?? 'unknown';
   const locationAccuracy: LocationAccuracy = permission?.accuracy ?? 'unknown';
   const isExpected = hasGoodCurrentLocationAccess(currentLocationAccess) && isLoading && errorMsg === null;

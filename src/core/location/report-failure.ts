@@ -8,7 +8,7 @@ type Stage =
   | 'notification_background_location_request'
   | 'notification_current_location_request';
 
-/** The platform also rejects with plain values, which say nothing worth a report. */
+/** Only `Error` objects are reported: other rejection values carry no stack or message. */
 export function reportLocationFailure(error: unknown, stage: Stage) {
   if (error instanceof Error) logHandledError(error, { feature: 'location', stage });
 }

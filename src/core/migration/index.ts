@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 
-/** What is taken over from the previous application, in this order. */
+/** What is imported from the previous application, in this order. */
 export type MigrationCategory = 'savedLocations' | 'units' | 'notifications' | 'widgets';
 export type MigrationSkipReason = 'existing-data' | 'no-legacy-data';
 
@@ -13,24 +13,24 @@ export type MigrationResult = {
 };
 
 export type MigrationState = {
-  /** Until then stored records may still be written, so nobody reads them. */
+  /** Until then the migration may still write stored records, so providers must not read them. */
   complete: boolean;
   /** Missing when the run has failed. */
   result?: MigrationResult | null;
   hasMigrated?: boolean;
 };
 
-/** Filled by the gate around the application. Without a gate there is nothing to wait for. */
+/** Provided by `MigrationGate`. Without one there is nothing to wait for. */
 export const MigrationContext = createContext<MigrationState>({ complete: true });
 
-/** Whether the data of the previous application has been taken over, so that stored records may be read. */
+/** Whether stored records may be read. */
 export const useMigrationComplete = (): boolean => use(MigrationContext).complete;
 
-/** What this launch has taken over. Null until that is complete, and when it has failed as a whole. */
+/** Null until the migration is complete, and when it failed as a whole. */
 export const useMigrationResult = (): MigrationResult | null => use(MigrationContext).result ?? null;
 
 /** Whether this or an earlier launch has found data of the previous application. */
 export const useHasMigrated = (): boolean => use(MigrationContext).hasMigrated ?? false;
 
-/** Any text under this key says that the migration has run. */
+/** Any value under this key means that the migration has run. */
 export const MIGRATION_FLAG_KEY = '@zarvo-weather/migration:v1';

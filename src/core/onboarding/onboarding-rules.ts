@@ -5,15 +5,15 @@ import type { MigrationResult } from '@/core/migration';
 export type OnboardingCompletionSource = 'default' | 'existing-good-location' | 'existing-bad-location';
 
 /**
- * Who allows the location without having been through onboarding has been here before: a user of the previous
- * application is welcomed on the launch that takes over the data, and nobody else.
+ * Location access without an onboarding record means a returning user. Onboarding is skipped, unless this launch
+ * imported data of the previous application: those users get their own welcome.
  */
-export const isOnboardingNeedless = (
+export const canSkipOnboarding = (
   migration: MigrationResult | null,
   access: CurrentLocationAccess,
 ): boolean => migration?.migrated.length === 0 && hasGoodCurrentLocationAccess(access);
 
-/** A new user who picked a place instead of sharing the location is not asked for it again at every launch. */
+/** A new user who picked a place instead of granting location access is not prompted at every launch. */
 export const suppressesLaunchLocationPrompt = (
   source: OnboardingCompletionSource,
   savedPlaceCount: number,

@@ -20,7 +20,7 @@ let store: ReturnType<typeof stubStore>;
 const key = config.onboardingStorageKey;
 
 /** Without `migrated` the migration has failed as a whole. */
-async function startHolder({ access = 'undetermined', migrated, isLoading = false }: Start = {}) {
+async function renderProvider({ access = 'undetermined', migrated, isLoading = false }: Start = {}) {
   const places = createStore({ savedLocations: [], isHydrated: true } as Partial<SavedLocations>);
   const location = createStore({ currentLocationAccess: access, isLoading } as Partial<DeviceLocation>);
   const result = migrated && { ran: false, migrated, skipped: [], failed: [] };
@@ -61,15 +61,15 @@ beforeEach(() => {
 it.each<[string, string | undefined, Start, boolean]>([
   ['a record', '{"version":1,"completed":true}', {}, true],
   ['a record of another version', '{"version":2,"completed":true}', {}, false],
-  ['a record of another form', '{"version":1,"completed":"true"}', {}, false],
+  ['a record of another shape', '{"version":1,"completed":"true"}', {}, false],
   ['a record that is no JSON', '{"version":1,', {}, false],
   ['the location allowed before', undefined, { migrated: [], access: 'whenInUse' }, true],
   ['the location not allowed yet', undefined, { migrated: [], access: 'undetermined' }, false],
-  ['data taken over', undefined, { migrated: ['savedLocations'], access: 'always' }, false],
+  ['migrated data', undefined, { migrated: ['savedLocations'], access: 'always' }, false],
   ['a failed migration', undefined, { access: 'always' }, false],
-])('decides at the start with %s', async (_, text, start, isComplete) => {
+])('hydrates with %s', async (_, text, start, isComplete) => {
   if (text) store.texts.set(key, text);
-  const { onboarding } = await startHolder(start);
+  const { onboarding } = await renderProvider(start);
 
   expect(onboarding()).toMatchObject({
     isHydrated: true,
@@ -82,7 +82,7 @@ it.each<[string, string | undefined, Start, boolean]>([
 });
 
 it('waits for the location, and decides only once', async () => {
-  const { onboarding, setLocation } = await startHolder({ isLoading: true, migrated: [] });
+  const { onboarding, setLocation } = await renderProvider({ isLoading: true, migrated: [] });
   expect(onboarding().isHydrated).toBe(false);
 
   await setLocation({ isLoading: false });
@@ -94,16 +94,16 @@ it('waits for the location, and decides only once', async () => {
 
 it('with a record waits for the location permission, but not for a fix', async () => {
   store.texts.set(key, '{"version":1,"completed":true}');
-  const { onboarding, setLocation } = await startHolder({ isLoading: true, access: 'unknown' });
+  const { onboarding, setLocation } = await renderProvider({ isLoading: true, access: 'unknown' });
   expect(onboarding().isHydrated).toBe(false);
   await setLocation({ currentLocationAccess: 'whenInUse' });
   expect(onboarding()).toMatchObject({ isHydrated: true, isComplete: true });
 });
 
-it('shows onboarding when the record cannot be read, and keeps quiet about it', async () => {
+it('shows onboarding when the record cannot be read, without a report', async () => {
   store.texts.set(key, '{"version":1,"completed":true}');
   store.failReads();
-  const { onboarding } = await startHolder({ migrated: [], access: 'always' });
+  const { onboarding } = await renderProvider({ migrated: [], access: 'always' });
   expect(onboarding()).toMatchObject({ isHydrated: true, isComplete: false });
   expect(told('logHandledError')).toEqual([]);
 });
@@ -116,7 +116,7 @@ it.each([
 ] as const)(
   'records completion by %s with %i places and access %s',
   async (source, count, access, isQuiet) => {
-    const { onboarding, savePlaces, setLocation, complete } = await startHolder();
+    const { onboarding, savePlaces, setLocation, complete } = await renderProvider();
     await savePlaces(count);
     await setLocation({ currentLocationAccess: access });
     await complete(source);
@@ -130,7 +130,7 @@ it.each([
     const quiet = isQuiet ? ',"suppressLaunchLocationPrompt":true' : '';
     expect(store.texts.get(key)).toBe(`{"version":1,"completed":true${quiet}}`);
 
-    const nextStart = await startHolder();
+    const nextStart = await renderProvider();
     expect(nextStart.onboarding()).toMatchObject({
       isComplete: true,
       completedInSession: false,
@@ -139,8 +139,8 @@ it.each([
   },
 );
 
-it('stays complete when that cannot be written, or when the record is read later', async () => {
-  const { onboarding, setLocation, complete } = await startHolder({ isLoading: true });
+it('stays complete when the write fails, and when hydration ends afterwards', async () => {
+  const { onboarding, setLocation, complete } = await renderProvider({ isLoading: true });
   store.failWrites();
   await complete();
   expect(told('logHandledError')).toMatchObject([
@@ -151,6 +151,6 @@ it('stays complete when that cannot be written, or when the record is read later
   expect(onboarding()).toMatchObject({ isHydrated: true, isComplete: true });
 });
 
-it('says what is missing outside its provider', () => {
+it('throws outside its provider', () => {
   expect(() => renderHook(useOnboarding)).toThrow('useOnboarding must be used within an OnboardingProvider');
 });

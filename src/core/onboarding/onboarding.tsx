@@ -6,7 +6,7 @@ import { createStore, type Store, useStore } from '@/core/store';
 import { logHandledError } from '@/core/telemetry';
 import { readPersistedOnboarding, writePersistedOnboarding } from './onboarding-record';
 import {
-  isOnboardingNeedless,
+  canSkipOnboarding,
   type OnboardingCompletionSource,
   suppressesLaunchLocationPrompt,
 } from './onboarding-rules';
@@ -19,11 +19,11 @@ export type Onboarding = {
   completedInSession: boolean;
   completedSource: OnboardingCompletionSource | null;
   suppressLaunchLocationPrompt: boolean;
-  /** Takes effect at once, ends when the record has been written, and never fails. */
+  /** Updates the state at once and resolves when the record is written. Never rejects. */
   completeOnboarding: (source?: OnboardingCompletionSource) => Promise<void>;
 };
 
-/** The places and the location are those of their holders: read at any time, they tell the latest state. */
+/** `places` and `location` are `useStore` views, so every property read returns the latest state. */
 function createOnboarding(places: SavedLocations, location: DeviceLocation) {
   async function completeOnboarding(source: OnboardingCompletionSource = 'default') {
     const suppressLaunchLocationPrompt = suppressesLaunchLocationPrompt(
@@ -59,11 +59,11 @@ function createOnboarding(places: SavedLocations, location: DeviceLocation) {
     if (!isHydrated) store.set({ ...(!completedInSession && stored), isHydrated: true });
   }
 
-  async function readState(isNeedless: boolean): Promise<StoredState | null> {
+  async function readState(canSkip: boolean): Promise<StoredState | null> {
     try {
       const record = await readPersistedOnboarding();
       return {
-        isComplete: record !== null || isNeedless,
+        isComplete: record !== null || canSkip,
         suppressLaunchLocationPrompt: record?.suppressLaunchLocationPrompt === true,
       };
     } catch {
@@ -71,7 +71,7 @@ function createOnboarding(places: SavedLocations, location: DeviceLocation) {
     }
   }
 
-  /** A record settles the matter whatever the location does, so the splash need not wait for a fix. */
+  /** A stored record decides regardless of the location, so the splash need not wait for a fix. */
   async function hydrateIfRecorded() {
     const stored = await readState(false);
     if (stored?.isComplete) hydrate(stored);
@@ -81,7 +81,7 @@ function createOnboarding(places: SavedLocations, location: DeviceLocation) {
   async function hydrateOnce(migration: MigrationResult | null) {
     if (isHydrating || store.get().isHydrated) return;
     isHydrating = true;
-    hydrate(await readState(isOnboardingNeedless(migration, location.currentLocationAccess)));
+    hydrate(await readState(canSkipOnboarding(migration, location.currentLocationAccess)));
   }
 
   return { store, hydrateIfRecorded, hydrateOnce };

@@ -3,22 +3,22 @@ import { type OutageEvent, subscribeOutageEvents } from './outage-events';
 
 type Failure = 'no-internet' | 'service-error';
 
-export type OutageFacts = {
+export type OutageStatus = {
   shown: 'none' | Failure;
   /** The service no longer accepts this build. Nothing but an update ends that. */
   isKillSwitchOn: boolean;
 };
-export type OutageState = OutageFacts['shown'] | 'kill-switch';
+export type OutageState = OutageStatus['shown'] | 'kill-switch';
 
 /** A failure shows only when no success follows within this time. */
 const DEBOUNCE_MS = 3000;
 
-/** A service in trouble says more than a lost connection, and isn't hidden by one. */
-const outranks = (held: OutageState | undefined, failure: Failure) =>
-  held === 'service-error' && failure === 'no-internet';
+/** A service error is the more specific failure, so a network error does not replace it at once. */
+const outranks = (current: OutageState | undefined, failure: Failure) =>
+  current === 'service-error' && failure === 'no-internet';
 
-/** Keeps the facts up to date with how the requests fare, until the returned function is called. */
-export function watchOutages(store: Store<OutageFacts>): () => void {
+/** Feeds outage events into the store. Returns the clean-up. */
+export function watchOutages(store: Store<OutageStatus>): () => void {
   let pending: Failure | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
 

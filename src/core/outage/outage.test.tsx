@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { OutageProvider, useOutageState } from './outage';
 import { emitOutageEvent, type OutageKind } from './outage-events';
 
-/** What happens, in order: a kind of answer, or milliseconds that pass. */
+/** An outage event, or milliseconds to advance. */
 type Step = OutageKind | number;
 
 beforeEach(() => void vi.useFakeTimers());
@@ -12,16 +12,20 @@ const offline: Step[] = ['network-error', 3000];
 const broken: Step[] = ['service-error', 3000];
 
 it.each<[string, Step[], string]>([
-  ['a failure is kept back', ['network-error', 2999], 'none'],
+  ['a failure is debounced', ['network-error', 2999], 'none'],
   ['a failure that lasts shows', offline, 'no-internet'],
   ['a success in time hides it', ['network-error', 2999, 'success', 9999], 'none'],
-  ['more failures do not put it off', ['network-error', 2000, 'network-error', 1000], 'no-internet'],
+  ['more failures do not restart the window', ['network-error', 2000, 'network-error', 1000], 'no-internet'],
   ['the worse failure of a window shows', ['service-error', 'network-error', 2999, 1], 'service-error'],
   ['while one shows, a worse one takes over at once', [...offline, 'service-error'], 'service-error'],
   ['a lesser one waits', [...broken, 'network-error', 2999], 'service-error'],
   ['a lesser one takes over after a window of its own', [...broken, ...offline], 'no-internet'],
   ['a success ends it at once', [...broken, 'success'], 'none'],
-  ['an outdated build is final', [...broken, 'min-version-required', 'success', ...offline], 'kill-switch'],
+  [
+    'the kill switch never turns off',
+    [...broken, 'min-version-required', 'success', ...offline],
+    'kill-switch',
+  ],
 ])('%s', (_, steps, state) => {
   const { result } = renderHook(useOutageState, { wrapper: OutageProvider, reactStrictMode: true });
   for (const step of steps) {

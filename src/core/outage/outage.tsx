@@ -1,12 +1,11 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { createStore, useStore } from '@/core/store';
-import { type OutageFacts, type OutageState, watchOutages } from './outage-state';
+import { type OutageStatus, type OutageState, watchOutages } from './outage-state';
 
-/** Without a holder above it, a reader takes the service to be well. */
 export const OutageContext = createContext<OutageState>('none');
 
 export function OutageProvider({ children }: PropsWithChildren) {
-  const [store] = useState(() => createStore<OutageFacts>({ shown: 'none', isKillSwitchOn: false }));
+  const [store] = useState(() => createStore<OutageStatus>({ shown: 'none', isKillSwitchOn: false }));
   const { shown, isKillSwitchOn } = useStore(store);
 
   useEffect(() => watchOutages(store), [store]);
@@ -16,7 +15,7 @@ export function OutageProvider({ children }: PropsWithChildren) {
 
 export const useOutageState = (): OutageState => use(OutageContext);
 
-/** Whether a page should rather show placeholders than weather that nobody can renew. */
+/** True while the outage toast shows. Pages then render skeletons instead of weather that cannot be refreshed. */
 export function useIsServiceOut(): boolean {
   const outage = useOutageState();
   return outage === 'no-internet' || outage === 'service-error';

@@ -3,7 +3,7 @@ import {
   mergeLocations,
   moveLocation,
   pickLocations,
-  renewLocations,
+  updateLocations,
   type SavedLocation,
 } from './saved-location-list';
 import { parseSavedLocationsFromPayload } from './saved-locations-record';
@@ -21,23 +21,23 @@ it.each([
   expect(moveLocation(list, from, to)).toEqual(expected);
 });
 
-it('merges stored places with the ones saved meanwhile, whose members are newer', () => {
+it('merges stored places with the ones saved meanwhile, whose fields win', () => {
   const renamed = place(2, 'new name');
   expect(mergeLocations([a, b], [c, renamed])).toEqual([a, renamed, c]);
 });
 
-it('keeps the list itself when there is nothing to change', () => {
+it('returns the same array when nothing changes', () => {
   expect(addLocation(list, place(2, 'other name'))).toBe(list);
-  expect(renewLocations(list, [place(9)])).toBe(list);
-  expect(renewLocations(list, [])).toBe(list);
+  expect(updateLocations(list, [place(9)])).toBe(list);
+  expect(updateLocations(list, [])).toBe(list);
 });
 
-it('picks saved places only, and renews a place where it stands', () => {
+it('picks saved places only, and updates a place at its position', () => {
   expect(pickLocations(list, [3, 1, 9])).toEqual([c, a]);
-  expect(renewLocations(list, [place(9), place(2, 'Rom')])).toEqual([a, place(2, 'Rom'), c]);
+  expect(updateLocations(list, [place(9), place(2, 'Rom')])).toEqual([a, place(2, 'Rom'), c]);
 });
 
-it('takes the usable entries of a record, one for each place', () => {
+it('parses the valid entries of a record, without duplicates', () => {
   const savedLocations = [
     { woeid: 5, name: 'Old', displayName: 'Old name', contextLabel: 'X' },
     ...[0, -1, 1.5, '7', undefined, Infinity].map((woeid) => ({ woeid, name: 'No place' })),

@@ -4,7 +4,7 @@ export type SavedLocation = {
   name: string;
   /** A fuller name, where there is one. */
   displayName?: string;
-  /** What places the name, such as its state and country. */
+  /** Disambiguates the name, such as its state and country. */
   contextLabel: string;
   centroidLatitude?: number;
   centroidLongitude?: number;
@@ -13,12 +13,14 @@ export type SavedLocation = {
 const byWoeid = (locations: SavedLocation[]) =>
   new Map(locations.map((location) => [location.woeid, location]));
 
-/** Of several entries for a place the first gives the position and the last the members. */
-export const onePerPlace = (locations: SavedLocation[]): SavedLocation[] => [...byWoeid(locations).values()];
+/** Of duplicate entries, the first gives the position and the last the fields. */
+export const uniqueByWoeid = (locations: SavedLocation[]): SavedLocation[] => [
+  ...byWoeid(locations).values(),
+];
 
-/** The stored places, then the ones that only the holder has. What the holder knows of a place is newer. */
-export const mergeLocations = (stored: SavedLocation[], held: SavedLocation[]): SavedLocation[] =>
-  onePerPlace([...stored, ...held]);
+/** The stored places, then those saved before hydration, whose fields are newer and win. */
+export const mergeLocations = (stored: SavedLocation[], inMemory: SavedLocation[]): SavedLocation[] =>
+  uniqueByWoeid([...stored, ...inMemory]);
 
 /** Leaves a place that is saved already as it is. */
 export const addLocation = (locations: SavedLocation[], added: SavedLocation): SavedLocation[] =>
@@ -37,10 +39,10 @@ export function pickLocations(locations: SavedLocation[], woeids: number[]): Sav
   return woeids.flatMap((woeid) => saved.get(woeid) ?? []);
 }
 
-/** Replaces saved places by newer forms of them, each at its position. */
-export function renewLocations(locations: SavedLocation[], newer: SavedLocation[]): SavedLocation[] {
-  const renewed = byWoeid(newer);
-  return locations.some(({ woeid }) => renewed.has(woeid))
-    ? locations.map((location) => renewed.get(location.woeid) ?? location)
+/** Replaces saved places with updated versions, each at its position. */
+export function updateLocations(locations: SavedLocation[], newer: SavedLocation[]): SavedLocation[] {
+  const updated = byWoeid(newer);
+  return locations.some(({ woeid }) => updated.has(woeid))
+    ? locations.map((location) => updated.get(location.woeid) ?? location)
     : locations;
 }

@@ -17,13 +17,13 @@ const storedWoeids = () =>
 const woeids = ({ savedLocations }: SavedLocations) => savedLocations.map(({ woeid }) => woeid);
 
 /** Lets the migration finish, and the stored record be read. */
-async function startHolder({ isMigrationComplete = true } = {}) {
+async function renderProvider({ isMigrationComplete = true } = {}) {
   let places!: SavedLocations;
   function Reader() {
     places = useSavedLocations();
     return null;
   }
-  const draw = (complete: boolean) => (
+  const tree = (complete: boolean) => (
     <StrictMode>
       <MigrationContext value={{ complete }}>
         <SavedLocationsProvider>
@@ -32,12 +32,12 @@ async function startHolder({ isMigrationComplete = true } = {}) {
       </MigrationContext>
     </StrictMode>
   );
-  const { rerender, unmount } = render(draw(isMigrationComplete));
+  const { rerender, unmount } = render(tree(isMigrationComplete));
   await act(async () => {});
   return {
     places: () => places,
     change: (operation: (places: SavedLocations) => void) => act(async () => operation(places)),
-    completeMigration: () => act(async () => rerender(draw(true))),
+    completeMigration: () => act(async () => rerender(tree(true))),
     unmount,
   };
 }
@@ -50,17 +50,17 @@ beforeEach(() => {
 
 it('adds the stored places to the ones saved before the migration had finished', async () => {
   store.texts.set(key, record(place(1), place(2)));
-  const holder = await startHolder({ isMigrationComplete: false });
-  await holder.change(({ saveLocation }) => {
+  const provider = await renderProvider({ isMigrationComplete: false });
+  await provider.change(({ saveLocation }) => {
     saveLocation(place(3));
     saveLocation(place(2, 'newer'));
   });
-  expect(holder.places()).toMatchObject({ isHydrated: false, isListComplete: false });
+  expect(provider.places()).toMatchObject({ isHydrated: false, isListComplete: false });
   expect(storedWoeids()).toEqual([1, 2]);
 
-  await holder.completeMigration();
+  await provider.completeMigration();
 
-  expect(holder.places()).toMatchObject({
+  expect(provider.places()).toMatchObject({
     savedLocations: [place(1), place(2, 'newer'), place(3)],
     isHydrated: true,
     isListComplete: true,
@@ -70,22 +70,22 @@ it('adds the stored places to the ones saved before the migration had finished',
   expect(told('setUserProperty')).toEqual([{ name: 'zSavedLocationCount', value: '3' }]);
 });
 
-it('stores every change, tells a new number of places, and forgets the selection of a dropped place', async () => {
+it('persists every change, reports a new count, and clears the selection of a removed place', async () => {
   store.texts.set(key, record(place(1), place(2), place(3)));
-  const holder = await startHolder();
+  const provider = await renderProvider();
 
-  await holder.change(({ setSelectedWoeid, reorderLocations }) => {
+  await provider.change(({ setSelectedWoeid, reorderLocations }) => {
     setSelectedWoeid(2);
     reorderLocations(0, 2);
   });
   expect(storedWoeids()).toEqual([2, 3, 1]);
-  expect(holder.places().selectedWoeid).toBe(2);
+  expect(provider.places().selectedWoeid).toBe(2);
 
-  await holder.change(({ removeLocation }) => removeLocation(3));
-  expect(holder.places().selectedWoeid).toBe(2);
-  await holder.change(({ replaceLocations }) => replaceLocations([1, 9]));
-  expect(holder.places().selectedWoeid).toBeNull();
-  await holder.change(({ reconcileLocations }) => reconcileLocations([place(1, 'Rom')]));
+  await provider.change(({ removeLocation }) => removeLocation(3));
+  expect(provider.places().selectedWoeid).toBe(2);
+  await provider.change(({ replaceLocations }) => replaceLocations([1, 9]));
+  expect(provider.places().selectedWoeid).toBeNull();
+  await provider.change(({ reconcileLocations }) => reconcileLocations([place(1, 'Rom')]));
 
   expect(store.texts.get(key)).toBe(
     '{"version":2,"savedLocations":[{"woeid":1,"name":"Rom","contextLabel":""}]}',
@@ -97,11 +97,11 @@ it('never writes over places that it could not read', async () => {
   store.texts.set(key, record(place(1), place(2)));
   // Strict mode reads twice at the start.
   store.failReads(3);
-  const holder = await startHolder();
-  expect(holder.places()).toMatchObject({ savedLocations: [], isHydrated: true, isListComplete: false });
+  const provider = await renderProvider();
+  expect(provider.places()).toMatchObject({ savedLocations: [], isHydrated: true, isListComplete: false });
 
-  await holder.change(({ saveLocation }) => saveLocation(place(3)));
-  expect(holder.places().isListComplete).toBe(false);
+  await provider.change(({ saveLocation }) => saveLocation(place(3)));
+  expect(provider.places().isListComplete).toBe(false);
   expect(storedWoeids()).toEqual([1, 2]);
   expect(told('setUserProperty')).toEqual([]);
   expect(console.error).toHaveBeenLastCalledWith(
@@ -109,27 +109,27 @@ it('never writes over places that it could not read', async () => {
     new Error('disk error'),
   );
 
-  await holder.change(({ setSelectedWoeid }) => setSelectedWoeid(3));
-  expect(holder.places().isListComplete).toBe(false);
-  await holder.change(({ saveLocation }) => saveLocation(place(4)));
-  expect(holder.places().isListComplete).toBe(true);
-  expect(woeids(holder.places())).toEqual([1, 2, 3, 4]);
+  await provider.change(({ setSelectedWoeid }) => setSelectedWoeid(3));
+  expect(provider.places().isListComplete).toBe(false);
+  await provider.change(({ saveLocation }) => saveLocation(place(4)));
+  expect(provider.places().isListComplete).toBe(true);
+  expect(woeids(provider.places())).toEqual([1, 2, 3, 4]);
   expect(storedWoeids()).toEqual([1, 2, 3, 4]);
   expect(told('setUserProperty')).toMatchObject([{ value: '4' }]);
 });
 
 it('keeps a change that could not be written, and writes it with the next one', async () => {
-  const holder = await startHolder();
+  const provider = await renderProvider();
   store.failWrites();
-  await holder.change(({ saveLocation }) => saveLocation(place(1)));
-  expect(woeids(holder.places())).toEqual([1]);
+  await provider.change(({ saveLocation }) => saveLocation(place(1)));
+  expect(woeids(provider.places())).toEqual([1]);
   expect(storedWoeids()).toEqual([]);
   expect(console.error).toHaveBeenCalledWith(
     '[SavedLocationsContext] Failed to persist saved locations',
     new Error('disk error'),
   );
 
-  await holder.change(({ saveLocation }) => saveLocation(place(2)));
+  await provider.change(({ saveLocation }) => saveLocation(place(2)));
   expect(storedWoeids()).toEqual([1, 2]);
 });
 
@@ -140,8 +140,8 @@ it.each([
   ['is three megabytes of anything', 'x'.repeat(3_000_000)],
 ])('starts empty and stays usable when the record %s', async (_, text) => {
   store.texts.set(key, text);
-  const holder = await startHolder();
-  await holder.change(({ saveLocation }) => saveLocation(place(7)));
+  const provider = await renderProvider();
+  await provider.change(({ saveLocation }) => saveLocation(place(7)));
   expect(storedWoeids()).toEqual([7]);
 });
 
@@ -150,12 +150,12 @@ it('keeps every place of a record of three megabytes', async () => {
   store.texts.set(key, record(...many));
   expect(store.texts.get(key)!.length).toBeGreaterThan(3_000_000);
 
-  const holder = await startHolder();
-  await holder.change(({ saveLocation }) => saveLocation(place(40_000)));
+  const provider = await renderProvider();
+  await provider.change(({ saveLocation }) => saveLocation(place(40_000)));
   expect(storedWoeids()).toHaveLength(30_001);
 });
 
-it('ignores a read that ends after the holder has gone', async () => {
+it('ignores a read that ends after unmount', async () => {
   store.texts.set(key, record(place(1)));
   let places!: SavedLocations;
   const { unmount } = renderHook(() => (places = useSavedLocations()), {
@@ -172,7 +172,7 @@ it('ignores a read that ends after the holder has gone', async () => {
   expect(store.writes()).toEqual([]);
 });
 
-it('says what is missing outside its provider', () => {
+it('throws outside its provider', () => {
   expect(() => renderHook(useSavedLocations)).toThrow(
     'useSavedLocations must be used within a SavedLocationsProvider',
   );

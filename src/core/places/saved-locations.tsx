@@ -8,7 +8,7 @@ import {
   mergeLocations,
   moveLocation,
   pickLocations,
-  renewLocations,
+  updateLocations,
   type SavedLocation,
 } from './saved-location-list';
 import { readPersistedSavedLocations, writePersistedSavedLocations } from './saved-locations-record';
@@ -21,8 +21,8 @@ export type SavedLocations = {
   /** True once the stored places have been read, or could not be. */
   isHydrated: boolean;
   /**
-   * False until the stored places have been read. Until then the list may lack saved places: nobody may take
-   * the absence of one for its removal, or pass the list on as complete.
+   * False until a read of the stored places has succeeded. Until then the list may lack saved places, so consumers
+   * must not treat a missing place as removed.
    */
   isListComplete: boolean;
   /** Appends a place. One that is saved already stays as it is. */
@@ -31,7 +31,7 @@ export type SavedLocations = {
   reorderLocations: (from: number, to: number) => void;
   /** Keeps the given places only, in the given order. */
   replaceLocations: (woeids: number[]) => void;
-  /** Takes over newer forms of saved places, such as their names in another language. */
+  /** Updates saved places in place, for instance with their names in another language. */
   reconcileLocations: (newer: SavedLocation[]) => void;
   setSelectedWoeid: (woeid: number | null) => void;
   clearSelectedLocation: () => void;
@@ -60,7 +60,7 @@ function createSavedLocations(): Store<SavedLocations> {
       changeList((locations) => pickLocations(locations, woeids));
       deselectUnless((selected) => woeids.includes(selected));
     },
-    reconcileLocations: (newer) => changeList((locations) => renewLocations(locations, newer)),
+    reconcileLocations: (newer) => changeList((locations) => updateLocations(locations, newer)),
     setSelectedWoeid: (selectedWoeid) => store.set({ selectedWoeid }),
     clearSelectedLocation: () => store.set({ selectedWoeid: null }),
   });
@@ -77,8 +77,8 @@ function onNextListChange(store: Store<SavedLocations>, listener: () => void) {
 }
 
 /**
- * Adds the stored places to the ones saved meanwhile. When they cannot be read, the next change of the list is
- * worth another try: written without it, the list would replace places that nobody has seen.
+ * Merges the stored places with those saved meanwhile. A failed read is retried on the next change of the list:
+ * writing without it would overwrite the stored places.
  */
 async function hydrate(store: Store<SavedLocations>, signal: AbortSignal) {
   const stored = await readPersistedSavedLocations().catch((error: unknown) => {

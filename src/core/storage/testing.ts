@@ -2,7 +2,7 @@ function fail(): never {
   throw new Error('disk error');
 }
 
-/** Puts an empty store in memory in the place of the browser's, and lets its next reads and writes fail. */
+/** Replaces `localStorage` with an empty in-memory one whose next reads or writes can be made to fail. */
 export function stubStore() {
   const texts = new Map<string, string>();
   const getItem = vi.fn<(key: string) => string | null>((key) => texts.get(key) ?? null);

@@ -24,7 +24,7 @@ it.each([
   expect(parseVersionedStoragePayload(stored, 2, isGreeting)).toEqual(expected);
 });
 
-it('writes to one key one after the other, and goes on after a failure', async () => {
+it('serialises writes to one key, and continues after a failed one', async () => {
   const settled = () => new Promise((resolve) => setTimeout(resolve));
   const first = setVersionedStoragePayload('greeting', { version: 1 });
   const second = setVersionedStoragePayload('greeting', { version: 2 });

@@ -5,7 +5,7 @@ export type VersionedStoragePayload = { version: number };
 
 type TypeTest<Payload> = (value: unknown) => value is Payload;
 
-/** A stored text counts only when it has the expected shape and version; anything else reads as absent. */
+/** Null unless the text is JSON of the expected shape and version. */
 export function parseVersionedStoragePayload<Payload extends VersionedStoragePayload>(
   stored: string | null,
   expectedVersion: number,
@@ -36,7 +36,7 @@ const lastWrites = new Map<string, Promise<void>>();
 
 /**
  * Replaces the record under a key. Writes to one key run one after the other, so that the last call wins
- * even when the store takes longer over an earlier one.
+ * even when an earlier write is slower.
  */
 export function setVersionedStoragePayload<Payload extends VersionedStoragePayload>(
   key: string,

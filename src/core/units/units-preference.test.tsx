@@ -13,13 +13,13 @@ const imperial = '{"version":1,"unitSystem":"IMPERIAL"}';
 const languages = vi.spyOn(navigator, 'languages', 'get');
 let store: ReturnType<typeof stubStore>;
 
-async function startHolder({ isMigrationComplete = true } = {}) {
+async function renderProvider({ isMigrationComplete = true } = {}) {
   let units!: UnitsPreference;
   function Reader() {
     units = useUnitsPreference();
     return null;
   }
-  const draw = (complete: boolean) => (
+  const tree = (complete: boolean) => (
     <StrictMode>
       <MigrationContext value={{ complete }}>
         <UnitsPreferenceProvider>
@@ -28,13 +28,13 @@ async function startHolder({ isMigrationComplete = true } = {}) {
       </MigrationContext>
     </StrictMode>
   );
-  const { rerender } = render(draw(isMigrationComplete));
+  const { rerender } = render(tree(isMigrationComplete));
   await act(async () => {});
   return {
     units: () => units,
     choose: (unitSystem: UnitsPreference['resolvedUnitSystem']) =>
       act(async () => units.setUnitSystem(unitSystem)),
-    completeMigration: () => act(async () => rerender(draw(true))),
+    completeMigration: () => act(async () => rerender(tree(true))),
   };
 }
 
@@ -57,14 +57,14 @@ it.each([
   [null, 'celsius', 'METRIC'],
   [null, 'fahrenheit', 'IMPERIAL'],
   [null, null, 'IMPERIAL'],
-] as const)('takes %s and %s for %s', (measurementSystem, temperatureUnit, expected) => {
+] as const)('maps %s and %s to %s', (measurementSystem, temperatureUnit, expected) => {
   const locale = { measurementSystem, temperatureUnit };
   expect(getLocaleFallbackUnitSystem(locale)).toBe(expected);
   expect(resolveUnitSystem('METRIC', locale)).toBe('METRIC');
 });
 
 it('follows the device until the user chooses, and stores the choice', async () => {
-  const { units, choose } = await startHolder();
+  const { units, choose } = await renderProvider();
   expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', storedUnitSystem: null, isHydrated: true });
 
   languages.mockReturnValue(['en-GB']);
@@ -90,7 +90,7 @@ it('follows the device until the user chooses, and stores the choice', async () 
 });
 
 it('takes the stored choice once the migration has finished', async () => {
-  const { units, completeMigration } = await startHolder({ isMigrationComplete: false });
+  const { units, completeMigration } = await renderProvider({ isMigrationComplete: false });
   expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', isHydrated: false });
 
   store.texts.set(key, metric);
@@ -103,7 +103,7 @@ it.each([
   ['another system than the one shown', 'UK_HYBRID', 'UK_HYBRID'],
   ['the system shown', 'IMPERIAL', null],
 ] as const)('lets an early choice of %s win over the record', async (_, choice, pendingUnitSystem) => {
-  const { units, choose, completeMigration } = await startHolder({ isMigrationComplete: false });
+  const { units, choose, completeMigration } = await renderProvider({ isMigrationComplete: false });
   await choose(choice);
   store.texts.set(key, metric);
   await completeMigration();
@@ -119,14 +119,14 @@ it.each([
   ['of three megabytes', `"${'x'.repeat(3_000_000)}"`],
 ])('follows the device with a record %s', async (_, text) => {
   store.texts.set(key, text);
-  const { units } = await startHolder();
+  const { units } = await renderProvider();
   expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', storedUnitSystem: null, isHydrated: true });
 });
 
-it('bears a store that fails', async () => {
+it('logs storage failures and keeps the choice in memory', async () => {
   store.texts.set(key, imperial);
   store.failReads(2);
-  const { units, choose } = await startHolder();
+  const { units, choose } = await renderProvider();
   expect(units()).toMatchObject({ storedUnitSystem: null, isHydrated: true });
 
   store.failWrites();
@@ -140,7 +140,7 @@ it('bears a store that fails', async () => {
   ]);
 });
 
-it('says what is missing outside its provider', () => {
+it('throws outside its provider', () => {
   expect(() => renderHook(useUnitsPreference)).toThrow(
     'useUnitsPreference must be used within a UnitsPreferenceProvider',
   );

@@ -8,16 +8,16 @@ import { getLocaleFallbackUnitSystem, type UnitSystem } from './unit-system';
 import { readPersistedUnitSystem, writePersistedUnitSystem } from './units-record';
 
 export type UnitsPreference = {
-  /** The units to ask for and to show: the user's choice, or else those of the device. */
+  /** The user's choice, or else the units of the device's locale. */
   resolvedUnitSystem: UnitSystem;
   /** Null while the user has made no choice. */
   storedUnitSystem: UnitSystem | null;
-  /** Just chosen, and its weather has not arrived yet. */
+  /** Set from a change of units until the forecast has been refetched in them. */
   pendingUnitSystem: UnitSystem | null;
   /** True once the stored choice has been read, or could not be. */
   isHydrated: boolean;
   setUnitSystem: (unitSystem: UnitSystem) => void;
-  /** To be called when the weather in these units has arrived, or failed to. */
+  /** Call it when the refetch in these units has settled. */
   markUnitSystemRefreshSettled: (unitSystem: UnitSystem) => void;
 };
 
@@ -36,8 +36,8 @@ function createUnitsPreference(): Store<UnitsPreference> {
       const { resolvedUnitSystem, isHydrated } = store.get();
       const isInForce = unitSystem === resolvedUnitSystem;
       store.set({ pendingUnitSystem: isInForce ? null : unitSystem });
-      // Who chooses what the device implies goes on following the device. Before the stored choice is known,
-      // the same tap may well be meant to change it.
+      // Choosing the units already in force stores nothing, so the locale is still followed. Before hydration they may
+      // only be the fallback, and the choice must win over the stored one.
       if (isInForce && isHydrated) return;
       store.set({ resolvedUnitSystem: unitSystem, storedUnitSystem: unitSystem });
       void persist(unitSystem);
@@ -64,7 +64,7 @@ async function hydrate(store: Store<UnitsPreference>, signal: AbortSignal) {
   markLaunchCheckpoint('units_hydrated');
 }
 
-/** The units of the device may have changed while the application was away. */
+/** The device's locale may have changed in the background. */
 function followDevice(store: Store<UnitsPreference>) {
   if (store.get().storedUnitSystem) return;
   store.set({ resolvedUnitSystem: getLocaleFallbackUnitSystem(getLocales()[0]) });

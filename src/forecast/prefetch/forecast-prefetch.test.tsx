@@ -6,7 +6,7 @@ import { type OutageKind, subscribeOutageEvents } from '@/core/outage/outage-eve
 import type { SavedLocation } from '@/core/places';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { respondFrom, createTestClient } from '@/graphql/testing';
 import { i18n } from '@/i18n';
 import '@/i18n/set-up';
 import { listPages } from '@/pager/forecast-pages';
@@ -15,7 +15,7 @@ import { useForecastWeatherPrefetch } from './forecast-prefetch';
 
 const minute = 60_000;
 
-const weather = answerFrom({
+const weather = respondFrom({
   zarvoWeatherData: {
     location: { name: 'Kyiv', contextLabel: 'Ukraine' },
     conditions: {},
@@ -140,7 +140,7 @@ describe.each([
   ['fails', () => Response.error()],
   [
     'is answered in part',
-    answerFrom({ zarvoWeatherData: { alerts: () => Promise.reject(new Error('broken')) } }),
+    respondFrom({ zarvoWeatherData: { alerts: () => Promise.reject(new Error('broken')) } }),
   ],
 ])('a document that %s', (_, fail) => {
   async function startFailing() {

@@ -1,6 +1,6 @@
 import '@/i18n/set-up';
 import type { SavedLocation } from '@/core/places';
-import { answerFrom, createTestClient, type SentRequest } from '@/graphql/testing';
+import { respondFrom, createTestClient, type SentRequest } from '@/graphql/testing';
 import { listPages } from '@/pager/forecast-pages';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
 
@@ -23,7 +23,7 @@ function createSlowService(answer: (request: SentRequest) => object = () => weat
   let open: (() => void)[] = [];
   const { client, requests } = createTestClient(async (request) => {
     await new Promise<void>((resolve) => open.push(resolve));
-    return answerFrom(answer(request))(request);
+    return respondFrom(answer(request))(request);
   });
   const loadImage = vi.fn<(address: string) => Promise<boolean>>(async () => true);
   return {
@@ -122,7 +122,7 @@ describe('a refresh', () => {
   it.each([
     ['the network is down', () => Response.error()],
     ['the service sends an error page', () => new Response('<html>', { status: 200 })],
-    ['the answer holds no weather', answerFrom({ zarvoWeatherData: null })],
+    ['the answer holds no weather', respondFrom({ zarvoWeatherData: null })],
   ])('ends early when %s', async (_, respond) => {
     const { client, requests } = createTestClient(respond);
     const { refresh } = createForecastRequests(client, async () => true);
@@ -141,12 +141,12 @@ describe('a refresh', () => {
       },
     });
     const { client, requests, respondWith } = createTestClient(
-      answerFrom({ zarvoWeatherData: { photo: photo('lake') } }),
+      respondFrom({ zarvoWeatherData: { photo: photo('lake') } }),
     );
     const loaded: string[] = [];
     const run = createForecastRequests(client, async (address) => loaded.push(address));
     await run.visitPages(pagesOf(7), context, never);
-    respondWith(answerFrom({ zarvoWeatherData: { photo: photo('hill') } }));
+    respondWith(respondFrom({ zarvoWeatherData: { photo: photo('hill') } }));
     await run.refresh(pagesOf(7), context, { wantsOtherPhotos: true });
     await nextTurn();
 
@@ -163,7 +163,7 @@ it('finds the saved places that have another name by now', async () => {
     3: { name: null },
   };
   const { client } = createTestClient((request) =>
-    answerFrom({ zarvoWeatherData: { location: names[Number(request.body.variables.woeid)] } })(request),
+    respondFrom({ zarvoWeatherData: { location: names[Number(request.body.variables.woeid)] } })(request),
   );
   const saved: SavedLocation[] = [
     { woeid: 1, name: 'Kiev', contextLabel: 'Ukraine', centroidLatitude: 50.45, centroidLongitude: 30.52 },

@@ -5,7 +5,7 @@ import type { At, Entry } from '../response-types';
 export type WeatherAlertList = At<GetAlertsQuery, 'zarvoWeatherData.alerts'>;
 export type WeatherAlert = Entry<WeatherAlertList['active']>;
 
-/** ResolveLocationAndAlertsByLink selects the same alerts: its answer is stored as an answer to this query. */
+/** ResolveLocationAndAlertsByLink selects the same alerts: its response is written to the cache as this query's. */
 export const GetAlertsDocument: TypedDocumentNode<GetAlertsQuery, GetAlertsQueryVariables> = gql`
   query GetAlerts($woeid: Int, $latitude: Float, $longitude: Float, $lang: String, $region: String) {
     zarvoWeatherData(

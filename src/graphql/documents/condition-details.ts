@@ -160,7 +160,7 @@ export const PrefetchedSummaryFragmentDoc: TypedDocumentNode<PrefetchedSummaryFr
   }
 `;
 
-/** Fills the cache with what GetDailySummary asks for, for all its kinds at once. */
+/** Prefetches what GetDailySummary selects, for all its kinds at once. */
 export const GetDailySummariesDocument: TypedDocumentNode<
   GetDailySummariesQuery,
   GetDailySummariesQueryVariables

@@ -1,7 +1,7 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
 import type { GetCurrentConditionsQuery, GetCurrentConditionsQueryVariables } from '../generated/graphql';
 
-/** Alone in its file: a document is parsed when its file is first used, and a start asks for this one first. */
+/** In a file of its own: `gql` parses every document of a module on load, and a launch needs this one first. */
 export const GetCurrentConditionsDocument: TypedDocumentNode<
   GetCurrentConditionsQuery,
   GetCurrentConditionsQueryVariables

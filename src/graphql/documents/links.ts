@@ -6,7 +6,7 @@ import type {
   ResolveLocationByLinkQueryVariables,
 } from '../generated/graphql';
 
-/** Send it with "no-cache": the link is no part of the key under which the cache keeps a place. */
+/** Send it with "no-cache": `link` is not part of the cache key, so all links would share one entry. */
 export const ResolveLocationByLinkDocument: TypedDocumentNode<
   ResolveLocationByLinkQuery,
   ResolveLocationByLinkQueryVariables

@@ -88,7 +88,7 @@ export const GetPollenSummaryDocument: TypedDocumentNode<
   }
 `;
 
-/** Fills the cache with the summaries that GetPollenSummary and GetAirQualityDetails ask for. */
+/** Prefetches the summaries that GetPollenSummary and GetAirQualityDetails select. */
 export const GetPollenAndAirQualitySummariesDocument: TypedDocumentNode<
   GetPollenAndAirQualitySummariesQuery,
   GetPollenAndAirQualitySummariesQueryVariables

@@ -7,7 +7,7 @@ import { safeVariableProperties } from './safe-variables';
 
 const nameOf = (operation: ApolloLink.Operation) => operation.operationName ?? 'unknown';
 
-/** All requests go to one address. This header lets telemetry tell them apart. */
+/** All operations share one URL. This header lets telemetry tell them apart. */
 const headerLink = new ApolloLink((operation, forward) => {
   operation.setContext(({ headers }) => ({
     headers: { ...headers, 'x-emb-path': `/graphql/${nameOf(operation)}` },
@@ -40,5 +40,7 @@ const errorLink = new ApolloLink((operation, forward) =>
   forward(operation).pipe(tap(({ errors }) => errors?.length && logErrors(operation, errors))),
 );
 
-/** Names each request to telemetry and reports the errors in its answer. Failed requests are not reported. */
+/**
+ * Tags each request for telemetry and reports the GraphQL errors of its response. Transport failures are not reported.
+ */
 export const embraceLink = errorLink.concat(headerLink);

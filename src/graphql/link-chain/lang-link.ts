@@ -3,8 +3,8 @@ import { getCurrentLanguage } from '@/i18n';
 import { detectRegionCode } from '../region-code';
 
 /**
- * Tells the service the user's language and region with every request, declared by the document or not.
- * The cache keeps an answer under the variables of the caller, so these must not be changed in place.
+ * Adds language and region to every request, whether or not the document declares them. The variables are copied, not
+ * mutated: the cache keys the response by the caller's object.
  */
 export const langLink = new ApolloLink((operation, forward) => {
   const { variables } = operation;

@@ -3,7 +3,7 @@ import type { GraphQLFormattedError } from 'graphql';
 import { tap } from 'rxjs';
 import { emitOutageEvent, type OutageKind } from '@/core/outage/outage-events';
 
-/** The forecast stands without these two, so their failures are no outage. */
+/** The forecast works without these two, so their failures are no outage. */
 const MINOR_OPERATIONS = ['RadarTiles', 'SearchLocations'];
 
 function report(operation: ApolloLink.Operation, kind: OutageKind) {
@@ -19,23 +19,22 @@ const kindOfErrors = (errors: readonly GraphQLFormattedError[]): OutageKind =>
 const kindOfFailure = (failure: unknown): OutageKind =>
   ServerError.is(failure) || ServerParseError.is(failure) ? 'service-error' : 'network-error';
 
-/** Whether the caller gave the request up by its own abort signal. */
-const isCancelled = (operation: ApolloLink.Operation): boolean =>
+const isAbortedByCaller = (operation: ApolloLink.Operation): boolean =>
   operation.getContext().fetchOptions?.signal?.aborted ?? false;
 
-/** Reports each answer, good or bad. Both links see an answer with errors; the second event changes nothing. */
+/** Emits an event for every response. Both links see one with errors; the duplicate event changes nothing. */
 export const outageReportLink = new ApolloLink((operation, forward) =>
   forward(operation).pipe(
     tap(({ errors }) => report(operation, errors?.length ? kindOfErrors(errors) : 'success')),
   ),
 );
 
-/** Reports errors in an answer and requests that failed. */
+/** Emits an event for GraphQL errors and for transport failures. */
 export const outageErrorLink = new ApolloLink((operation, forward) =>
   forward(operation).pipe(
     tap({
       next: ({ errors }) => errors?.length && report(operation, kindOfErrors(errors)),
-      error: (failure) => isCancelled(operation) || report(operation, kindOfFailure(failure)),
+      error: (failure) => isAbortedByCaller(operation) || report(operation, kindOfFailure(failure)),
     }),
   ),
 );

@@ -4,7 +4,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value : undefined)
 const hundredths = (value: unknown) =>
   typeof value === 'number' ? String(Math.round(value * 100) / 100) : undefined;
 
-/** The only variables that telemetry may learn of, and in which form. */
+/** The allow-list of variables that may reach telemetry. */
 const SAFE_VARIABLES: {
   name: string;
   attribute: string;
@@ -22,7 +22,7 @@ const SAFE_VARIABLES: {
   { name: 'query', attribute: 'query_present', describe: (value) => (text(value) ? 'true' : undefined) },
 ];
 
-/** Some documents take the place as variables of its own, others as one `input`. */
+/** Looks among the top-level variables first, then inside `input`: documents use both forms. */
 export function safeVariableProperties(variables: Record<string, unknown> = {}): Record<string, string> {
   const input = variables.input as Record<string, unknown> | null | undefined;
   const described = SAFE_VARIABLES.flatMap(({ name, attribute, describe }) => {

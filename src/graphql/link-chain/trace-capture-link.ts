@@ -32,7 +32,7 @@ function capture(operation: ApolloLink.Operation, ok: boolean) {
   else if (markSuccessBreadcrumbed(key)) addBreadcrumb(message);
 }
 
-/** Remembers the service's trace identifier of each answer with current conditions. */
+/** Records the trace id of each GetCurrentConditions response, for the feedback e-mail. */
 export const traceCaptureLink = new ApolloLink((operation, forward) => {
   if (operation.operationName !== TRACED_OPERATION) return forward(operation);
   return forward(operation).pipe(

@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
 import { stubStore } from '@/core/storage/testing';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { respondFrom, createTestClient } from '@/graphql/testing';
 import { subscribedTopics, told } from '@platform/testing';
 import type { LocationKey } from '../notification-preferences-record';
 import { installNotificationsLoggerBridge } from '../notifications-log';
@@ -12,7 +12,7 @@ import { loadStoredReceipts, loadStoredSevereReceipts, saveStoredReceipts } from
 const DAILY_KEY = config.notificationReceiptsStorageKey;
 const geohashes: Record<number, string> = { 12: 'dr5ru', 34: 'NOT-A-GEOHASH' };
 /** The device stands in place 12. */
-const weatherService = answerFrom({
+const weatherService = respondFrom({
   zarvoWeatherData: ({ input: { woeid = 12 } }: { input: { woeid?: number } }) => ({
     location: { woeid, geohash: geohashes[woeid] },
   }),

@@ -3,12 +3,12 @@ import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
-import { answerFrom, createTestClient, type SentRequest } from '@/graphql/testing';
+import { respondFrom, createTestClient, type SentRequest } from '@/graphql/testing';
 import '@/i18n/set-up';
 import { useSearchLocations } from './use-search-locations';
 
 const answer = (...names: string[]) =>
-  answerFrom({ zarvoWeatherSearchLocations: names.map((name, index) => ({ woeid: index + 1, name })) });
+  respondFrom({ zarvoWeatherSearchLocations: names.map((name, index) => ({ woeid: index + 1, name })) });
 
 /** What the screen reader was given last. */
 const announced = () => document.querySelector('[aria-live]')?.textContent ?? '';

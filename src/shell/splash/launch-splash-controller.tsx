@@ -24,8 +24,8 @@ function useThemeReady() {
   return isReady;
 }
 
-/** Whether the screen beneath knows what to show: the first steps, or one of the forecast's faces. */
-function useHasSomethingToShow() {
+/** Whether the home route has content: onboarding, or any forecast state other than "loading". */
+function useIsHomeReady() {
   const { isHydrated, isComplete } = useOnboarding();
   const { isHydrated: isSavedLocationsHydrated, savedLocations, selectedWoeid } = useSavedLocations();
   const { isLoading: isLocationLoading, permissionDenied, errorMsg, location } = useLocation();
@@ -45,10 +45,10 @@ function useHasSomethingToShow() {
 
 function LaunchSplash({ onRelease, onGone }: { onRelease: () => void; onGone: () => void }) {
   const isThemeReady = useThemeReady();
-  const hasSomethingToShow = useHasSomethingToShow();
+  const isHomeReady = useIsHomeReady();
   const transitionProgress = useSharedValue(0);
   const isReleased = useRef(false);
-  const canRelease = isThemeReady && hasSomethingToShow;
+  const canRelease = isThemeReady && isHomeReady;
 
   useEffect(() => {
     if (!canRelease || isReleased.current) return;
@@ -69,8 +69,8 @@ function LaunchSplash({ onRelease, onGone }: { onRelease: () => void; onGone: ()
 }
 
 /**
- * Covers its children until there is something to see, then unmounts with all that it reads. They become reachable
- * when the fade begins, because that is when the first screen moves the screen reader to its title.
+ * Covers its children until the home route has content, then fades and unmounts with its subscriptions. The children
+ * become accessible when the fade begins, because that is when the first screen focuses its title.
  */
 export function LaunchSplashController({ children }: PropsWithChildren) {
   const [phase, setPhase] = useState<'covering' | 'fading' | 'gone'>('covering');

@@ -6,11 +6,9 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { Image, StyleSheet, themes } from '@design-system';
+import { androidSplashIconSize } from '../../../config/splash';
 
-/** In points, as the system's own splash draws it. */
-const ICON_SIZE = 175;
-
-/** Looks like the system's launch splash, so that it can take over unseen, and leaves as the progress runs to 1. */
+/** A copy of the native splash, so that the hand-over is invisible. It fades as the progress runs to 1. */
 export function LaunchSplashOverlay({ transitionProgress }: { transitionProgress: SharedValue<number> }) {
   const { t } = useTranslation();
   const overlayStyle = useAnimatedStyle(
@@ -40,8 +38,8 @@ export function LaunchSplashOverlay({ transitionProgress }: { transitionProgress
       <Animated.View style={iconStyle}>
         <Image
           src={require('../../../assets/splash.png')}
-          width={ICON_SIZE}
-          height={ICON_SIZE}
+          width={androidSplashIconSize}
+          height={androidSplashIconSize}
           contentFit="contain"
           accessible={false}
         />
@@ -57,7 +55,7 @@ const styles = StyleSheet.create({
     elevation: 1000,
     alignItems: 'center',
     justifyContent: 'center',
-    // The system's splash is dark in every appearance.
+    // The native splash is dark in both themes.
     backgroundColor: themes.dark.colors.background.primary,
   },
 });

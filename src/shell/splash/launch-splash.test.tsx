@@ -11,7 +11,7 @@ import { LaunchSplashController } from './launch-splash-controller';
 const theme = vi.hoisted(() => ({ isReady: Promise.resolve() }));
 vi.mock('@/core/appearance', () => ({ whenThemeReady: () => theme.isReady }));
 
-/** Motion is reduced in tests, so the splash leaves at once. */
+/** Motion is reduced in tests, so the fade ends at once. */
 const isCovered = () => screen.queryByRole('progressbar', { name: 'Loading' }) !== null;
 const hides = () => told('hideSplash').length;
 const settle = () => act(async () => {});
@@ -47,7 +47,7 @@ beforeEach(() => {
   theme.isReady = Promise.resolve();
 });
 
-it('leaves for the first steps as soon as these are due', async () => {
+it('is released as soon as onboarding is known to be incomplete', async () => {
   const { hydrateOnboarding } = await start(false);
   expect([isCovered(), hides()]).toEqual([true, 0]);
   expect(screen.queryByRole('button')).toBeNull();
@@ -58,7 +58,7 @@ it('leaves for the first steps as soon as these are due', async () => {
   expect(screen.getByRole('button').closest('[inert]')).toBeNull();
 });
 
-it('waits until the forecast knows what to show, and goes even if the system keeps its own splash', async () => {
+it('waits for the forecast state, and fades even when hiding the native splash fails', async () => {
   phoneSetup!.troubles = { 'splash.hideSplash': { error: 'gone already' } };
   const { hydrateOnboarding, hydratePlaces, findLocation } = await start(true);
   await hydrateOnboarding();
@@ -70,7 +70,7 @@ it('waits until the forecast knows what to show, and goes even if the system kee
   expect(isCovered()).toBe(false);
 });
 
-it('waits for the right colours', async () => {
+it('waits until the theme is ready', async () => {
   let markReady = () => {};
   theme.isReady = new Promise((resolve) => (markReady = resolve));
   const { hydrateOnboarding } = await start(false);

@@ -28,6 +28,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     fontScale: 1,
     apiLevel: 35,
     colorScheme: 'dark',
+    locale: { languageTag: 'en-GB', languageCode: 'en', regionCode: 'GB', measurementSystem: 'uk' },
     permissions: {},
     results: {},
     ownModules: {},
@@ -121,6 +122,10 @@ export function startPhone(gatewayUrl, settings = {}) {
     runTask(taskName, data) {
       const tasks = global.expo.modules.ExpoTaskManager;
       tasks.emit(tasks.EVENT_NAME, { data, error: null, executionInfo: { eventId: '1', taskName } });
+    },
+    setLocale(locale) {
+      state.locale = locale;
+      global.expo.modules.ExpoLocalization.emit('onLocaleSettingsChanged', {});
     },
     setColorScheme: (colorScheme) =>
       emit('appearanceChanged', { colorScheme: (state.colorScheme = colorScheme) }),

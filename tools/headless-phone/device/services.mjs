@@ -135,9 +135,7 @@ export function scriptServices({ copy }, state, { later, emit }) {
     ExpoCrypto: { getRandomValues: (bytes) => void getRandomValues(bytes) },
     ExpoLinking: { getLinkingURL: () => state.link ?? null },
     ExpoLocalization: {
-      getLocales: () => [
-        { languageTag: 'en-GB', languageCode: 'en', regionCode: 'GB', measurementSystem: 'uk' },
-      ],
+      getLocales: () => [state.locale],
       getCalendars: () => [{ timeZone: 'Europe/London', uses24hourClock: true }],
     },
     ExpoLocation: {

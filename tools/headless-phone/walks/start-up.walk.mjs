@@ -35,6 +35,20 @@ walk('a physical device starts its services in order', { storage }, async (phone
   assert.deepEqual(reached(phone, Object.keys(MILESTONES)), Object.keys(MILESTONES));
 });
 
+walk(
+  'a headless start registers the push handler and the geofence task, and nothing of the root layout',
+  { storage, hasScreen: false },
+  async (phone) => {
+    const wasCalled = (name) => phone.calls.some(({ method }) => method === name);
+    phone.runTask('@zarvo-weather/current-location-geofence', { eventType: 1, region: {} });
+    await phone.until('the end of the task', () => wasCalled('notifyTaskFinishedAsync'));
+
+    // expo-task-manager warns about a task that nobody has defined.
+    assert.deepEqual(phone.warnings, []);
+    assert.deepEqual(reached(phone, Object.keys(MILESTONES)), ['push handler']);
+  },
+);
+
 const TELEMETRY_THEN_ANALYTICS = ['telemetry start', 'telemetry ready', 'analytics library'];
 
 walk(
@@ -92,6 +106,32 @@ walk(
 );
 
 const fail = () => Promise.reject(new Error('The service is unavailable'));
+
+walk(
+  'the logger bridge takes a failure of the push-topic package to telemetry',
+  {
+    permissions: { notifications: 'granted' },
+    storage: {
+      ...storage,
+      '@zarvo-weather/notification-preferences:v1': JSON.stringify({
+        version: 1,
+        preferences: {
+          severe: { enabled: false, severities: [], locations: [] },
+          daily: { enabled: true, time: '08:00', locations: [LONDON.woeid] },
+        },
+      }),
+    },
+    results: { NativeRNFBTurboFirestoreDocument: { documentSet: fail } },
+  },
+  (phone) =>
+    phone.until('the handled error', () =>
+      phone.calls.some(
+        ({ method, args }) =>
+          method === 'logHandledError' && args.some((arg) => arg?.code === 'registry_write_failed'),
+      ),
+    ),
+);
+
 const failures = {
   log_event: { NativeRNFBTurboAnalytics: { logEvent: fail } },
   'remote-config-initialize': { NativeRNFBTurboConfig: { setDefaults: fail } },

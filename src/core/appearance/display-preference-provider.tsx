@@ -13,29 +13,29 @@ import { decideInitialPreference } from './initial-preference';
 import { reportFailure } from './report-failure';
 
 export type DisplayPreferenceState = {
-  /** Whether the user may choose at all. Everything is dark otherwise. */
+  /** The `lightModeEnabled` flag. While it is off the theme is dark. */
   enabled: boolean;
-  /** What holds while nothing is saved. */
+  /** Applies while no choice is saved. */
   initialPreference: DisplayPreference;
   /** The saved choice; null when there is none, undefined while that is unknown. */
   storedPreference: DisplayPreference | null | undefined;
-  /** On trial, and not saved. */
+  /** Applied, but not saved. */
   previewedPreference: DisplayPreference | undefined;
-  /** Whether to tell the user that there is a choice now. */
+  /** Whether to show the card that announces the choice of theme. */
   showAnnouncement: boolean;
-  /** Whether to tell the user where the choice can be changed. */
+  /** Whether to show the tooltip that points to the preferences. */
   showTooltip: boolean;
   previewPreference: (preference: DisplayPreference) => void;
   revertPreview: () => void;
   savePreference: (preference: DisplayPreference) => void;
-  /** Saves the answer to the announcement. */
+  /** Saves the choice made on the announcement card, then shows the tooltip. */
   saveAnnouncementPreference: (preference: DisplayPreference) => void;
   dismissTooltip: () => void;
 };
 
 function createDisplayPreference() {
-  /** A choice that was saved, here or elsewhere, ends any trial. */
-  const holdSaved = (storedPreference: DisplayPreference) =>
+  /** A saved choice, from here or from another writer, ends the preview. */
+  const publishSaved = (storedPreference: DisplayPreference) =>
     store.set({ storedPreference, previewedPreference: undefined, showAnnouncement: false });
 
   const applySaved = () => {
@@ -44,7 +44,7 @@ function createDisplayPreference() {
   };
 
   function savePreference(preference: DisplayPreference) {
-    holdSaved(preference);
+    publishSaved(preference);
     applyDisplayPreference(preference);
     persistDisplayPreference(preference).catch(reportFailure('persist'));
   }
@@ -83,10 +83,10 @@ function createDisplayPreference() {
     applyDisplayPreference('dark');
   }
 
-  /** Takes over the saved choice and follows it until the returned function is called. */
-  function followSaved() {
+  /** Reads and applies the saved choice, and subscribes to later writes. Returns the clean-up. */
+  function syncWithStorage() {
     let isCurrent = true;
-    const unsubscribe = subscribeToDisplayPreferenceWrites(holdSaved);
+    const unsubscribe = subscribeToDisplayPreferenceWrites(publishSaved);
     readDisplayPreference()
       .then((storedPreference) => {
         if (!isCurrent || store.get().storedPreference !== undefined) return;
@@ -102,7 +102,7 @@ function createDisplayPreference() {
     };
   }
 
-  return { store, disable, followSaved };
+  return { store, disable, syncWithStorage };
 }
 
 export const DisplayPreferenceContext = createContext<Store<DisplayPreferenceState> | null>(null);
@@ -111,7 +111,7 @@ export function DisplayPreferenceProvider({ children }: PropsWithChildren) {
   const { lightModeEnabled } = useFeatures();
   const isMigrationComplete = useMigrationComplete();
   const migration = useMigrationResult();
-  const [{ store, disable, followSaved }] = useState(createDisplayPreference);
+  const [{ store, disable, syncWithStorage }] = useState(createDisplayPreference);
   const [isDecided, setIsDecided] = useState(false);
 
   useEffect(() => {
@@ -130,8 +130,8 @@ export function DisplayPreferenceProvider({ children }: PropsWithChildren) {
   useEffect(() => {
     if (!lightModeEnabled) return disable();
     store.set({ enabled: true });
-    return isDecided ? followSaved() : undefined;
-  }, [store, disable, followSaved, lightModeEnabled, isDecided]);
+    return isDecided ? syncWithStorage() : undefined;
+  }, [store, disable, syncWithStorage, lightModeEnabled, isDecided]);
 
   return <DisplayPreferenceContext value={store}>{children}</DisplayPreferenceContext>;
 }
