@@ -3,7 +3,7 @@ import { formatInstant } from './format-instant';
 
 type DateLabelOptions = { locale?: string; timeZone?: string };
 
-export type ForecastDayLabels = {
+type ForecastDayLabels = {
   /** Epoch seconds. */
   forecastTime: number;
   dayOfMonthText: string;

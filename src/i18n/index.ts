@@ -1,5 +1,4 @@
 export { formatWeekdayShort, isSameLocalDay, dayOfMonthLabels } from './date-labels';
-export type { ForecastDayLabels } from './date-labels';
 export { detectLanguageTag, parseTag, resolveLocale } from './detection';
 export { getCurrentLanguage, hasText, i18n } from './i18n';
 export { availableLanguages, resources } from './tables';

@@ -1,7 +1,7 @@
 import * as remoteConfig from '@platform/remote-config';
 import { type Features, remoteConfigFeatureNames } from './catalog';
 
-export type FeatureRemoteConfig = typeof remoteConfig;
+type FeatureRemoteConfig = typeof remoteConfig;
 
 const ONE_HOUR_MS = 3_600_000;
 

@@ -16,7 +16,7 @@ export type AirQuality = At<GetAirQualityQuery, 'zarvoWeatherData.airQuality'>;
 export type AirQualityConditions = At<AirQuality, 'conditions'>;
 export type UsEpaAirQuality = At<GetUsEpaAirQualityQuery, 'zarvoWeatherData.airQuality'>;
 export type AirQualityDetails = At<GetAirQualityDetailsQuery, 'zarvoWeatherData.airQuality'>;
-export type AirQualityDay = Entry<At<AirQualityDetails, 'forecasts.hourly.days'>>;
+type AirQualityDay = Entry<At<AirQualityDetails, 'forecasts.hourly.days'>>;
 export type AirQualityHour = Entry<AirQualityDay['hours']>;
 
 export const GetAirQualityDocument: TypedDocumentNode<GetAirQualityQuery, GetAirQualityQueryVariables> = gql`

@@ -49,6 +49,16 @@ walk(
   },
 );
 
+walk(
+  'a malformed flag snapshot stops the start before the push handler exists',
+  { hasScreen: false, extra: { featureDefaults: { advertisingEnabled: 'yes' } } },
+  (phone) => {
+    const [problem] = phone.problems.splice(0);
+    assert.match(problem, /featureDefaults\.advertisingEnabled must be a boolean/);
+    assert.deepEqual(reached(phone, Object.keys(MILESTONES)), []);
+  },
+);
+
 const TELEMETRY_THEN_ANALYTICS = ['telemetry start', 'telemetry ready', 'analytics library'];
 
 walk(
