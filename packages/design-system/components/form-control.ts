@@ -1,9 +1,17 @@
+import type { ReactNode } from 'react';
+import type { PressableProps } from '../primitives/pressable';
 import type { ComponentStyle } from '../theme/component-records';
-
-/** What a check box, a radio and a switch have in common. */
 
 export type LabelPosition = 'start' | 'end';
 
+/** The props that `Checkbox`, `Radio` and `Switch` share. */
+export type FormControlProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
+  label?: ReactNode;
+  disabled?: boolean;
+  required?: boolean;
+  reduceMotion?: boolean;
+  maxFontSizeMultiplier?: number;
+};
 /** The look of a control whose value is not accepted. */
 export const errorVariants = { primary: 'alert', secondary: 'alert-secondary' } as const;
 

@@ -111,7 +111,7 @@ describe('a text', () => {
       'falls back from the display face to the text face, then to a system sans',
       'Αθήνα',
       { variant: 'display1' },
-      { fontFamily: 'CentraNo2-Medium, ZarvoProductSans-Medium, sans-serif' },
+      { fontFamily: 'CentraNo2-Medium, ZarvoProductSans, sans-serif' },
     ],
     ['has the primary colour', 'Sunny', {}, { color: 'rgb(20, 20, 20)' }],
     ['leaves Japanese its own line height', '晴れ', {}, { fontSize: '16px', lineHeight: 'normal' }],

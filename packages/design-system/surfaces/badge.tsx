@@ -5,6 +5,7 @@ import { HStack, type StackProps } from '../primitives/stacks';
 import { Text } from '../primitives/text';
 import { componentStyle } from '../theme/component-style';
 import { useThemeRuntime } from '../theme/scoped-theme';
+import type { ThemeTokens } from '../theme/themes';
 
 type BadgeProps = Omit<StackProps, 'children'> & {
   /** A colour role. The weather service names those of its levels: one that the kit doesn't know looks "primary". */
@@ -17,7 +18,18 @@ type BadgeProps = Omit<StackProps, 'children'> & {
   children?: string;
 };
 
-/** A label of one line in a coloured pill. */
+function badgeStyles(theme: ThemeTokens, size: string, variant: string) {
+  const part = (name: string) =>
+    componentStyle(
+      theme,
+      `badge/size/${size}/${name}/rest`,
+      `badge/variant/primary/${name}/rest`,
+      `badge/variant/${variant}/${name}/rest`,
+    );
+  return { root: part('root'), icon: part('icon'), text: part('text') };
+}
+
+/** A one-line label in a coloured pill. */
 export const Badge = memo(function Badge({
   variant = 'primary',
   size = 'md',
@@ -33,14 +45,8 @@ export const Badge = memo(function Badge({
   ...props
 }: BadgeProps) {
   const { theme } = useThemeRuntime();
-  const part = (name: 'root' | 'icon' | 'text') =>
-    componentStyle(
-      theme,
-      `badge/size/${size}/${name}/rest`,
-      `badge/variant/primary/${name}/rest`,
-      `badge/variant/${variant}/${name}/rest`,
-    );
-  const iconStyle = [part('icon'), withoutEmpty({ color: dangerouslySetIconColor })];
+  const { root, icon, text } = badgeStyles(theme, size, variant);
+  const iconStyle = [icon, withoutEmpty({ color: dangerouslySetIconColor })];
   return (
     <HStack
       alignItems="center"
@@ -49,7 +55,7 @@ export const Badge = memo(function Badge({
       maxWidth={maxWidth}
       {...props}
       style={[
-        part('root'),
+        root,
         withoutEmpty({
           backgroundColor: dangerouslySetBackgroundColor,
           borderColor: dangerouslySetBorderColor,
@@ -63,7 +69,7 @@ export const Badge = memo(function Badge({
         color="inherit"
         numberOfLines={1}
         flexShrink="1"
-        style={[part('text'), withoutEmpty({ color: dangerouslySetColor })]}
+        style={[text, withoutEmpty({ color: dangerouslySetColor })]}
       >
         {children}
       </Text>

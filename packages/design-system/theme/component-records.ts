@@ -21,6 +21,13 @@ export type ComponentStyle = {
   width?: number;
 };
 
+export const iconRecords = {
+  xs: { fontSize: 12, lineHeight: 12, iconSizeToken: 'xs' as const },
+  sm: { fontSize: 16, lineHeight: 16, iconSizeToken: 'sm' as const },
+  md: { fontSize: 24, lineHeight: 24, iconSizeToken: 'md' as const },
+  lg: { fontSize: 32, lineHeight: 32, iconSizeToken: 'lg' as const },
+};
+
 type State = 'rest' | 'pressed' | 'disabled' | 'invalid' | 'readonly';
 const states = new Set<string>(['rest', 'pressed', 'disabled', 'invalid', 'readonly'] satisfies State[]);
 

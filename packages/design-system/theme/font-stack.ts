@@ -3,7 +3,8 @@ const fallbacks = {
   ZarvoProductSans: 'sans-serif',
   'ZarvoProductSans-Medium': 'sans-serif',
   'CentraNo2-Book': 'ZarvoProductSans, sans-serif',
-  'CentraNo2-Medium': 'ZarvoProductSans-Medium, sans-serif',
+  // Inter's semibold would stand out within a Vietnamese word, which mixes both fonts.
+  'CentraNo2-Medium': 'ZarvoProductSans, sans-serif',
   'CentraNo2-Bold': 'ZarvoProductSans-Medium, sans-serif',
   'Gelica-Regular': 'serif',
   'RobotoMono-Regular': 'monospace',

@@ -54,6 +54,7 @@ it.each<
   ["the ramp's own limit", undefined, undefined, 'title3/emphasized', 2],
   ['nothing for text without a ramp', undefined, undefined, undefined, undefined],
   ['no growth where scaling is off', undefined, { enabled: false }, 'title3/emphasized', 1],
+  ['no growth of control labels and glyphs either', undefined, { enabled: false }, 'control', 1],
 ])('limits text by %s', (_, explicit, config, variant, expected) => {
   expect(resolveMaxFontSizeMultiplier(explicit, config, variant)).toBe(expected);
 });

@@ -61,9 +61,8 @@ export function resolveMaxFontSizeMultiplier(
   variant: TypographyKey | 'control' | undefined,
 ): number | undefined {
   if (explicit !== undefined) return explicit ?? 0;
+  if (config?.enabled === false) return 1;
   const isControl = variant === 'control';
-  // Without a limit of its own, a control does not grow here at all, so it needs none.
-  if (config?.enabled === false) return isControl ? undefined : 1;
   const stated = isControl ? config?.control : config?.default;
   if (stated !== undefined) return stated ?? 0;
   if (isControl) return DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER;

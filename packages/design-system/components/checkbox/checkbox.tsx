@@ -1,23 +1,29 @@
-import { type ComponentProps, memo, type ReactNode, useId } from 'react';
+import { type ComponentProps, memo, useId } from 'react';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { Icon } from '../../icons/icon';
 import { ICON_SIZE_MAP } from '../../icons/icon-sizes';
-import { Pressable, type PressableProps } from '../../primitives/pressable';
+import { Pressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
 import { useThemeRuntime } from '../../theme/scoped-theme';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { DISABLED_OPACITY, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import {
+  DISABLED_OPACITY,
+  errorVariants,
+  type FormControlProps,
+  type LabelPosition,
+  nameOf,
+  scaledLengths,
+} from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 import { usePressScale } from '../use-press-scale';
 
 type CheckboxValue = boolean | 'indeterminate';
 
-export type CheckboxProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
-  label?: ReactNode;
+export type CheckboxProps = FormControlProps & {
   /** "start" puts the box before its label. */
   labelPosition?: LabelPosition;
   variant?: keyof typeof errorVariants;
@@ -26,10 +32,6 @@ export type CheckboxProps = Omit<PressableProps, 'children' | 'disabled' | 'styl
   checked?: CheckboxValue;
   defaultChecked?: CheckboxValue;
   hasError?: boolean;
-  reduceMotion?: boolean;
-  disabled?: boolean;
-  required?: boolean;
-  maxFontSizeMultiplier?: number;
   onChange?: (checked: boolean) => void;
 };
 

@@ -12,6 +12,8 @@ type FormLabelProps = TextProps & {
 export const FormLabel = memo(function FormLabel({
   label,
   children,
+  color = 'muted',
+  variant = 'label3',
   hasError = false,
   required = false,
   showRequiredAsterisk = false,
@@ -20,7 +22,7 @@ export const FormLabel = memo(function FormLabel({
   const text = (typeof label === 'function' ? label() : label) ?? children;
   if (!text) return null;
   return (
-    <Text color="muted" variant="label3" {...textProps}>
+    <Text color={color} variant={variant} {...textProps}>
       {text}
       {required && showRequiredAsterisk && (
         <Text color={hasError ? 'alert' : 'inherit'} variant="inherit" spacingStart="0.5" aria-hidden>

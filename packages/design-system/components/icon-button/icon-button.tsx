@@ -20,7 +20,12 @@ export type IconButtonProps = PushButtonProps & {
   iconColor?: keyof ThemeTokens['colors']['foreground'];
 };
 
-/** A round button with an icon alone. While loading it shows a spinner and can't be pressed. */
+function iconButtonStyles(theme: ThemeTokens, size: IconButtonSize) {
+  const part = (name: string) => componentStyle(theme, `iconButton/size/${size}/${name}/rest`);
+  return { root: part('root'), icon: part('icon') };
+}
+
+/** A round, icon-only button. While loading it shows a spinner and can't be pressed. */
 export const IconButton = memo(function IconButton({
   name,
   variant = 'primary',
@@ -48,7 +53,8 @@ export const IconButton = memo(function IconButton({
   });
 
   const colors = buttonStyles(theme, { variant, disabled, pressed });
-  const { iconSizeToken, ...icon } = componentStyle(theme, `iconButton/size/${size}/icon/rest`);
+  const sizes = iconButtonStyles(theme, size);
+  const { iconSizeToken, ...icon } = sizes.icon;
   const color = iconColor ? theme.colors.foreground[iconColor] : colors.icon.color;
 
   const cap = useMaxFontSizeMultiplier('control', maxFontSizeMultiplier);
@@ -90,7 +96,7 @@ export const IconButton = memo(function IconButton({
       accessibilityLabel={loading ? `${accessibilityLabel ?? ''}, loading` : accessibilityLabel}
       {...pressableProps}
       style={[
-        componentStyle(theme, `iconButton/size/${size}/root/rest`),
+        sizes.root,
         colors.root,
         measures,
         effectStyle,

@@ -2,29 +2,36 @@ import type { TransformsStyle } from 'react-native';
 
 export type Size = { width: number; height: number };
 export type Rect = Size & { x: number; y: number };
-export type Insets = { top: number; bottom: number; left: number; right: number };
+type Insets = { top: number; bottom: number; left: number; right: number };
 
 type Side = 'top' | 'bottom' | 'start' | 'end';
-export type Alignment = 'start' | 'center' | 'end';
-export type Placement = Side | `${Side}-${Alignment}`;
+type Alignment = 'start' | 'center' | 'end';
+type Placement = Side | `${Side}-${Alignment}`;
 /** "content" is the panel's own width; a number fixes it. */
-export type PanelWidth = 'content' | number;
+type PanelWidth = 'content' | number;
 
-export type Anchoring = {
-  triggerRect: Rect | null;
-  /** How large the panel would like to be. */
-  contentSize: Size;
-  /** The layer that the panel lies in; without it the panel is placed as if there were room everywhere. */
-  viewportSize?: Size;
+export type PositionSettings = {
+  /** The side of the trigger on which the panel opens. */
   placement: Placement;
   align?: Alignment;
+  /** The gap between trigger and panel, in points. */
   offset: number;
   alignOffset: number;
   avoidCollisions: boolean;
+  /** The margin to the edges of the viewport, in points. */
   collisionPadding: number;
   width: PanelWidth;
+  /** Makes the panel as wide as its trigger. */
   sameWidth: boolean;
   insets?: Partial<Insets>;
+};
+
+export type Anchoring = PositionSettings & {
+  triggerRect: Rect | null;
+  /** The panel's size without a height limit. */
+  contentSize: Size;
+  /** Until it is measured, the viewport counts as unbounded. */
+  viewportSize?: Size;
   arrowHeight: number;
   arrowWidth: number;
 };

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Easing, useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
-import { anchoredPosition, sideOf, type Size } from './anchored-position';
+import { sideOf, type Size } from './anchored-position';
 import { usePopoverContext } from './popover-context';
 import { PopoverPortalLayer } from './popover-portal-layer';
 import { PopoverSurface, type PanelProps } from './popover-surface';
+import { useAnchoredPosition } from './use-anchored-position';
 
 const arrowSize = { arrowHeight: 12, arrowWidth: 22 };
 const ANIMATION_MS = 200;
@@ -21,7 +22,7 @@ export function PopoverContent(panelProps: PanelProps) {
   const [viewportSize, setViewportSize] = useState<Size>();
   const isMounted = useMountedUntilClosed(open, reduceMotion, () => setNaturalSize(noSize));
 
-  const position = anchoredPosition({
+  const position = useAnchoredPosition({
     ...popover,
     ...arrowSize,
     offset: hideArrow ? offset : offset + arrowSize.arrowHeight,
@@ -74,7 +75,7 @@ function useMountedUntilClosed(open: boolean, reduceMotion: boolean, onUnmount: 
   if (open && !isMounted) setMounted(true);
 
   useEffect(() => {
-    if (open) return;
+    if (open || !isMounted) return;
     const unmount = () => {
       setMounted(false);
       onUnmount();
@@ -82,7 +83,7 @@ function useMountedUntilClosed(open: boolean, reduceMotion: boolean, onUnmount: 
     if (reduceMotion) return unmount();
     const timer = setTimeout(unmount, ANIMATION_MS);
     return () => clearTimeout(timer);
-  }, [open, reduceMotion, onUnmount]);
+  }, [open, isMounted, reduceMotion, onUnmount]);
 
   return isMounted;
 }

@@ -1,19 +1,7 @@
 import { createContext, use } from 'react';
-import type { Alignment, Insets, PanelWidth, Placement, Rect } from './anchored-position';
+import type { PositionSettings, Rect } from './anchored-position';
 
-export type PopoverSettings = {
-  /** The side of the trigger on which the panel opens. */
-  placement: Placement;
-  align?: Alignment;
-  /** The gap between trigger and panel, in points. An arrow comes on top of it. */
-  offset: number;
-  alignOffset: number;
-  avoidCollisions: boolean;
-  /** What is kept free at the edges of the window, in points. */
-  collisionPadding: number;
-  width: PanelWidth;
-  /** Makes the panel as wide as its trigger. */
-  sameWidth: boolean;
+export type PopoverSettings = PositionSettings & {
   hideArrow: boolean;
   hideDismissButton: boolean;
   /** Whether a touch outside the panel closes it. */
@@ -21,7 +9,6 @@ export type PopoverSettings = {
   closeAccessibilityLabel: string;
   reduceMotion: boolean;
   useFullWindowOverlay: boolean;
-  insets?: Partial<Insets>;
 };
 
 const defaultSettings: PopoverSettings = {

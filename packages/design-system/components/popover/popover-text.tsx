@@ -1,9 +1,9 @@
 import { Text, type TextProps } from '../../primitives/text';
 
-export const PopoverTitle = (props: TextProps) => (
-  <Text variant="label1/emphasized" color="primary" {...props} />
+export const PopoverTitle = ({ variant = 'label1/emphasized', color = 'primary', ...props }: TextProps) => (
+  <Text variant={variant} color={color} {...props} />
 );
 
-export const PopoverDescription = (props: TextProps) => (
-  <Text variant="label2" color="secondary" {...props} />
+export const PopoverDescription = ({ variant = 'label2', color = 'secondary', ...props }: TextProps) => (
+  <Text variant={variant} color={color} {...props} />
 );

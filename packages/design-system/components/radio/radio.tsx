@@ -1,20 +1,26 @@
-import { type ComponentProps, memo, type ReactNode, useId } from 'react';
+import { type ComponentProps, memo, useId } from 'react';
 import { View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
-import { Pressable, type PressableProps } from '../../primitives/pressable';
+import { Pressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
 import { useThemeRuntime } from '../../theme/scoped-theme';
 import type { ThemeTokens } from '../../theme/themes';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { DISABLED_OPACITY, errorVariants, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import {
+  DISABLED_OPACITY,
+  errorVariants,
+  type FormControlProps,
+  type LabelPosition,
+  nameOf,
+  scaledLengths,
+} from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 import { usePressScale } from '../use-press-scale';
 import { useRadioGroupContext } from './radio-group-context';
 
-export type RadioProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
-  label?: ReactNode;
+export type RadioProps = FormControlProps & {
   /** "start" puts the ring before its label. */
   labelPosition?: LabelPosition;
   variant?: keyof typeof errorVariants;
@@ -25,10 +31,6 @@ export type RadioProps = Omit<PressableProps, 'children' | 'disabled' | 'style'>
   checked?: boolean;
   defaultChecked?: boolean;
   hasError?: boolean;
-  reduceMotion?: boolean;
-  disabled?: boolean;
-  required?: boolean;
-  maxFontSizeMultiplier?: number;
   onChange?: (checked: boolean) => void;
 };
 

@@ -1,36 +1,37 @@
-import { memo, type ReactNode } from 'react';
+import { memo } from 'react';
 import { I18nManager } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { useReduceMotion } from '@platform/accessibility';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { useAnimatedVariantColor } from '../../primitives/animated-theme';
-import { Pressable, type PressableProps } from '../../primitives/pressable';
+import { Pressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
 import { useThemeRuntime } from '../../theme/scoped-theme';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
-import { DISABLED_OPACITY, type LabelPosition, nameOf, scaledLengths } from '../form-control';
+import {
+  DISABLED_OPACITY,
+  type FormControlProps,
+  type LabelPosition,
+  nameOf,
+  scaledLengths,
+} from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 
-export type SwitchProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
+export type SwitchProps = FormControlProps & {
   /** When given, the caller owns the state and a press only reports. */
   isOn?: boolean;
   defaultIsOn?: boolean;
   onChange?: (isOn: boolean) => void;
-  label?: ReactNode;
   /** Where the label stands: "start" is before the switch. */
   labelPosition?: LabelPosition;
   size?: 'md';
   /** Shown inside the handle. */
   onIcon?: IconSlotProps['icon'];
   offIcon?: IconSlotProps['icon'];
-  disabled?: boolean;
-  required?: boolean;
-  reduceMotion?: boolean;
-  maxFontSizeMultiplier?: number;
 };
 
 const SLIDE_MS = 120;

@@ -15,9 +15,9 @@ export const TabList = memo(function TabList({ children, scrollable = false, ...
   const row = (
     <View
       style={[
-        styles.row,
-        !scrollable && styles.wrapping,
-        !scrollable && variant === 'secondary' && styles.asWideAsTabs,
+        tabsStyles.row,
+        !scrollable && tabsStyles.wrapping,
+        !scrollable && variant === 'secondary' && tabsStyles.asWideAsTabs,
       ]}
     >
       <TabListIndicator />
@@ -35,7 +35,7 @@ export const TabList = memo(function TabList({ children, scrollable = false, ...
   );
 });
 
-const styles = StyleSheet.create({
+const tabsStyles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', position: 'relative' },
   // Large text may need more room than a row has.
   wrapping: { flexWrap: 'wrap' },

@@ -1,9 +1,10 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import { Text } from '../../primitives/text';
 import { Tab } from './tab';
 import { TabList } from './tab-list';
 import { TabPanel } from './tab-panel';
 import { Tabs, type TabsProps } from './tabs';
+import { useTabSelectionState } from './tabs-context';
 
 const draw = (props: TabsProps = {}) =>
   render(
@@ -48,6 +49,17 @@ it.each<[string, TabsProps, string[]]>([
   if (!props.selectedId) return;
   press('Tomorrow');
   expect(selected()).toEqual(shown);
+});
+
+// Only the React Compiler memoizes these. A new identity would re-register every tab and drop its frame.
+it('keeps the registration callbacks stable across layouts and selections', () => {
+  const { result } = renderHook(() => useTabSelectionState({ onSelectionChange: () => {} }));
+  const { registerTab, unregisterTab } = result.current;
+  act(() => {
+    result.current.setTabLayout('today', { x: 0, y: 0, width: 80, height: 40 });
+    result.current.setSelectedId('today');
+  });
+  expect(result.current).toMatchObject({ selectedId: 'today', registerTab, unregisterTab });
 });
 
 it('fails outside its group', () => {

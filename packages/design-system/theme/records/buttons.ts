@@ -1,5 +1,5 @@
 import { type Colors, lightColors } from '../colors';
-import { mapTable } from '../component-records';
+import { iconRecords, mapTable } from '../component-records';
 import { fontStack } from '../font-stack';
 import { boxShadow } from '../shadows';
 
@@ -122,13 +122,6 @@ function buttonParts({
   };
 }
 
-const icon = {
-  xs: { fontSize: 12, lineHeight: 12, iconSizeToken: 'xs' as const },
-  sm: { fontSize: 16, lineHeight: 16, iconSizeToken: 'sm' as const },
-  md: { fontSize: 24, lineHeight: 24, iconSizeToken: 'md' as const },
-  lg: { fontSize: 32, lineHeight: 32, iconSizeToken: 'lg' as const },
-};
-
 const label = (fontSize: number, lineHeight: number) => ({
   fontFamily: fontStack('ZarvoProductSans-Medium'),
   fontSize,
@@ -144,18 +137,18 @@ const root = (paddingVertical: number, paddingHorizontal: number, gap: number) =
 
 /** Buttons 24, 32, 40 and 48 points high. */
 const buttonSizes = {
-  xs: { root: { rest: root(5, 8, 4) }, rootText: { rest: label(12, 13.5) }, icon: { rest: icon.xs } },
-  sm: { root: { rest: root(8, 12, 6) }, rootText: { rest: label(14, 15.4) }, icon: { rest: icon.sm } },
-  md: { root: { rest: root(10, 16, 8) }, rootText: { rest: label(16, 20) }, icon: { rest: icon.sm } },
-  lg: { root: { rest: root(14, 24, 8) }, rootText: { rest: label(16, 20) }, icon: { rest: icon.sm } },
+  xs: { root: { rest: root(5, 8, 4) }, rootText: { rest: label(12, 13.5) }, icon: { rest: iconRecords.xs } },
+  sm: { root: { rest: root(8, 12, 6) }, rootText: { rest: label(14, 15.4) }, icon: { rest: iconRecords.sm } },
+  md: { root: { rest: root(10, 16, 8) }, rootText: { rest: label(16, 20) }, icon: { rest: iconRecords.sm } },
+  lg: { root: { rest: root(14, 24, 8) }, rootText: { rest: label(16, 20) }, icon: { rest: iconRecords.sm } },
 };
 
 const iconButtonSizes = {
-  xs: { root: { rest: { padding: 4 } }, icon: { rest: icon.sm } },
-  sm: { root: { rest: { padding: 8 } }, icon: { rest: icon.sm } },
-  md: { root: { rest: { padding: 12 } }, icon: { rest: icon.sm } },
-  lg: { root: { rest: { padding: 12 } }, icon: { rest: icon.md } },
-  xl: { root: { rest: { padding: 16 } }, icon: { rest: icon.lg } },
+  xs: { root: { rest: { padding: 4 } }, icon: { rest: iconRecords.sm } },
+  sm: { root: { rest: { padding: 8 } }, icon: { rest: iconRecords.sm } },
+  md: { root: { rest: { padding: 12 } }, icon: { rest: iconRecords.sm } },
+  lg: { root: { rest: { padding: 12 } }, icon: { rest: iconRecords.md } },
+  xl: { root: { rest: { padding: 16 } }, icon: { rest: iconRecords.lg } },
 };
 
 export function buttons(colors: Colors) {

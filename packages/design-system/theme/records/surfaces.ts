@@ -1,14 +1,10 @@
 import type { Colors } from '../colors';
-import { mapTable } from '../component-records';
+import { iconRecords, mapTable } from '../component-records';
 import { fontStack } from '../font-stack';
 import { boxShadow } from '../shadows';
 import { typography } from '../typography';
 
 const EMPHASIZED = fontStack('ZarvoProductSans-Medium');
-const icon = {
-  xs: { fontSize: 12, lineHeight: 12, iconSizeToken: 'xs' as const },
-  sm: { fontSize: 16, lineHeight: 16, iconSizeToken: 'sm' as const },
-};
 
 const badgeSize = (
   paddingVertical: number,
@@ -18,7 +14,7 @@ const badgeSize = (
 ) => ({
   root: { rest: { borderRadius: 9999, gap: 4, paddingVertical, paddingHorizontal } },
   text: { rest: { fontFamily: EMPHASIZED, fontSize, lineHeight, letterSpacing: 0 } },
-  icon: { rest: icon.xs },
+  icon: { rest: iconRecords.xs },
 });
 
 /** Every role that colours text may name a badge: the weather service sends role names as levels. */
@@ -128,7 +124,7 @@ export function surfaces(colors: Colors) {
               letterSpacing: 0,
             },
           },
-          icon: { rest: icon.sm },
+          icon: { rest: iconRecords.sm },
         },
       },
       variant: mapTable(tabLooks(colors), (active) => ({ active: mapTable(active, tabParts) })),
