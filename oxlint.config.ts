@@ -55,6 +55,7 @@ const onlyThroughPlatform: Restriction[] = [
       '@embrace-io/**',
       '@rnmapbox/**',
       '@react-native-async-storage/**',
+      '@react-native-community/slider',
       'react-native-keyboard-controller',
       'maplibre-gl',
       ...[

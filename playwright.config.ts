@@ -30,8 +30,9 @@ export default defineConfig({
   },
   // The built application and the weather service, from one process.
   webServer: {
-    command: `node gateway/main.ts --web dist/web --port ${port}`,
+    command: `node gateway/pictures/prepare-maps.ts && node gateway/main.ts --web dist/web --port ${port}`,
     url: `http://127.0.0.1:${port}`,
+    timeout: 180_000,
     reuseExistingServer: !process.env.CI,
   },
 });

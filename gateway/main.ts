@@ -34,6 +34,8 @@ try {
     { epochSeconds: Math.floor(Date.now() / 1000), origin: url },
   );
   console.log(`The weather service answers at ${url}`);
+  const { prepareMaps } = await import('./pictures/prepare-maps.ts');
+  prepareMaps().catch((error: unknown) => console.error('The maps could not be prepared:', error));
 } catch (error) {
   const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
   console.error(

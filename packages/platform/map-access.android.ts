@@ -7,3 +7,5 @@ export function setMapAccessToken(token: string): void {
   const map = NativeModules.RNMBXModule as MapModule | undefined;
   void map?.setAccessToken(token).catch(() => {});
 }
+
+export const supportsProviderStyles: boolean = true;

@@ -25,6 +25,7 @@ export type Twins = [
   Same<AreSame<typeof import('./location-tasks'), typeof import('./location-tasks.android')>>,
   Same<AreSame<typeof import('./location'), typeof import('./location.android')>>,
   Same<AreSame<typeof import('./map-access'), typeof import('./map-access.android')>>,
+  Same<AreSame<typeof import('./map-view'), typeof import('./map-view.android')>>,
   Same<AreSame<typeof import('./masked-view'), typeof import('./masked-view.android')>>,
   Same<
     AreSame<typeof import('./notification-permission'), typeof import('./notification-permission.android')>
@@ -36,6 +37,7 @@ export type Twins = [
   Same<AreSame<typeof import('./random-bytes'), typeof import('./random-bytes.android')>>,
   Same<AreSame<typeof import('./remote-config'), typeof import('./remote-config.android')>>,
   Same<AreSame<typeof import('./screen-capture'), typeof import('./screen-capture.android')>>,
+  Same<AreSame<typeof import('./slider-view'), typeof import('./slider-view.android')>>,
   Same<AreSame<typeof import('./splash'), typeof import('./splash.android')>>,
   Same<AreSame<typeof import('./system-bars'), typeof import('./system-bars.android')>>,
   Same<AreSame<typeof import('./system'), typeof import('./system.android')>>,

@@ -1,1 +1,7 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+import { useLocalSearchParams } from 'expo-router';
+import { readRadarParams } from '@/radar/screen/radar-params';
+import { RadarScreen } from '@/radar/screen/radar-screen';
+
+export default function Radar() {
+  return <RadarScreen {...readRadarParams(useLocalSearchParams())} />;
+}

@@ -1,4 +1,5 @@
 import { getBuildExtras } from '@platform/build-extras';
+import { supportsProviderStyles } from '@platform/map-access';
 
 type BuildSettings = {
   contentGatewayUrl: string;
@@ -27,6 +28,16 @@ const settings = extras.settings as BuildSettings;
 
 const text = (value: unknown, fallback: string) => (value == null ? fallback : (value as string));
 
+/** Empty for a relative URL: that service is served from the application's own origin. */
+export const originOf = (url: string): string => /^https?:\/\/[^/]+/i.exec(url)?.[0] ?? '';
+
+/** The gateway's styles stand in where the provider has none (the owner "local") or the map cannot load them. */
+function mapStyleUrl(scheme: 'dark' | 'light', styleId: string): string {
+  const owner = settings.mapboxStyleUsername;
+  if (supportsProviderStyles && owner !== 'local') return `mapbox://styles/${owner}/${styleId}`;
+  return `${originOf(settings.contentGatewayUrl)}/map/style-${scheme}.json`;
+}
+
 /** Every value that is fixed when the application is built. */
 export const config = {
   // Services
@@ -38,10 +49,10 @@ export const config = {
   mapboxStyleId: settings.mapboxStyleId,
   mapboxLightStyleId: settings.mapboxLightStyleId,
   get mapboxMapStyleUrl(): string {
-    return `mapbox://styles/${config.mapboxStyleUsername}/${config.mapboxStyleId}`;
+    return mapStyleUrl('dark', config.mapboxStyleId);
   },
   get mapboxLightMapStyleUrl(): string {
-    return `mapbox://styles/${config.mapboxStyleUsername}/${config.mapboxLightStyleId}`;
+    return mapStyleUrl('light', config.mapboxLightStyleId);
   },
   mapboxAccessToken: settings.mapboxAccessToken,
 

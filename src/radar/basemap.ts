@@ -1,4 +1,4 @@
-import { config } from '@/core/config';
+import { config, originOf } from '@/core/config';
 import type { RadarViewport } from './tile-math';
 
 type BasemapCredentials = { mapboxStyleUsername: string; mapboxStyleId: string; mapboxAccessToken: string };
@@ -7,7 +7,7 @@ type BasemapCredentials = { mapboxStyleUsername: string; mapboxStyleId: string; 
 const CACHE_WINDOW_MS = 30 * 24 * 60 * 60_000;
 
 /** All services of the map provider have one origin. It is empty where they answer beside the application itself. */
-const getApiOrigin = () => /^https?:\/\/[^/]+/i.exec(config.mapboxGeocodingBaseUrl)?.[0] ?? '';
+const getApiOrigin = () => originOf(config.mapboxGeocodingBaseUrl);
 
 /** The address of a still picture of the map. It holds the map token, so it must never be logged. */
 export function buildMapboxBasemapUrl(

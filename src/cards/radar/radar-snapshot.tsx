@@ -2,10 +2,11 @@ import { router } from 'expo-router';
 import { type PropsWithChildren, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { logTap, ModuleImpression, useAppIsActive, useModuleImpressions } from '@/analytics';
+import { ModuleImpression, useAppIsActive, useModuleImpressions } from '@/analytics';
 import { type Coordinates, useLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
 import { RadarKey } from '@/radar/radar-key';
+import { logRadarTap } from '@/radar/radar-taps';
 import { isCoarseCoordinate, snapCenterToGrid } from '@/radar/tile-math';
 import { useGeocode } from '@/radar/use-geocode';
 import { Box, Pressable, Text } from '@design-system';
@@ -106,13 +107,7 @@ const MessageFrame = ({ children }: PropsWithChildren) => (
 );
 
 function openRadar({ latitude, longitude }: Coordinates, showUserLocation: boolean) {
-  logTap({
-    eventDescription: 'fullscreen_tap',
-    moduleName: MODULE_NAME,
-    linkElement: 'map',
-    linkText: 'open-fullscreen',
-    customParams: { zLinkElementType: 'fullscreen' },
-  });
+  logRadarTap('open');
   router.push({
     pathname: '/radar',
     params: {

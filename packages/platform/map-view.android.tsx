@@ -1,0 +1,109 @@
+import {
+  Camera,
+  CameraGestureObserver,
+  LocationPuck,
+  MapView as NativeMapView,
+  RasterLayer,
+  RasterSource,
+} from '@rnmapbox/maps';
+import { type ComponentRef, useEffect, useImperativeHandle, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import type { MapCamera, MapRaster } from './map-types';
+import type { MapViewProps } from './map-view';
+
+export type { MapViewHandle, MapViewProps } from './map-view';
+
+export function MapView({
+  ref,
+  accessibilityLabel,
+  accessToken,
+  styleUrl,
+  camera,
+  gesturesEnabled,
+  framesPerSecond,
+  showsPuck,
+  rasters,
+  onIdle,
+  onGesture,
+  onSteady,
+}: MapViewProps) {
+  const map = useRef<NativeMapView>(null);
+  useImperativeHandle(ref, () => ({ getZoom: async () => map.current?.getZoom() }));
+
+  // With a blank token the native constructor throws, whatever the style, and no error boundary can catch that.
+  if (!accessToken.trim()) return null;
+
+  return (
+    <NativeMapView
+      ref={map}
+      style={styles.map}
+      accessibilityLabel={accessibilityLabel}
+      styleURL={styleUrl}
+      localizeLabels
+      surfaceView={false}
+      preferredFramesPerSecond={framesPerSecond}
+      scrollEnabled={gesturesEnabled}
+      zoomEnabled={gesturesEnabled}
+      rotateEnabled={false}
+      pitchEnabled={false}
+      scaleBarEnabled={false}
+      logoEnabled={false}
+      attributionEnabled={false}
+      onMapIdle={() => onIdle()}
+      onCameraChanged={({ gestures }) => gestures.isGestureActive && onGesture()}
+    >
+      <CameraGestureObserver onMapSteady={({ nativeEvent }) => onSteady(nativeEvent)} />
+      <FlyingCamera {...camera} />
+      {showsPuck && <LocationPuck puckBearing="heading" puckBearingEnabled scale={0.6} />}
+      {rasters.map(renderRaster)}
+    </NativeMapView>
+  );
+}
+
+function FlyingCamera({ latitude, longitude, zoom, flightKey, flightMs }: MapCamera) {
+  const camera = useRef<ComponentRef<typeof Camera>>(null);
+
+  // Unchanged props would not bring the camera back after the user has panned away.
+  useEffect(() => {
+    if (flightKey === 0) return;
+    camera.current?.setCamera({
+      centerCoordinate: [longitude, latitude],
+      zoomLevel: zoom,
+      animationMode: 'flyTo',
+      animationDuration: flightMs,
+    });
+  }, [latitude, longitude, zoom, flightKey, flightMs]);
+
+  return (
+    <Camera
+      ref={camera}
+      centerCoordinate={[longitude, latitude]}
+      zoomLevel={zoom}
+      animationMode={flightKey === 0 ? 'moveTo' : 'flyTo'}
+      animationDuration={flightKey === 0 ? 0 : flightMs}
+    />
+  );
+}
+
+const renderRaster = (raster: MapRaster) => (
+  <RasterSource
+    key={raster.sourceId}
+    id={raster.sourceId}
+    tileUrlTemplates={[raster.tileUrlTemplate]}
+    tileSize={raster.tileSize}
+    maxZoomLevel={raster.maxZoom}
+  >
+    <RasterLayer
+      id={raster.layerId}
+      belowLayerID={raster.belowLayerId}
+      style={{
+        visibility: raster.visible ? 'visible' : 'none',
+        rasterOpacity: raster.opacity,
+        rasterOpacityTransition: { duration: 0, delay: 0 },
+        rasterFadeDuration: 0,
+      }}
+    />
+  </RasterSource>
+);
+
+const styles = StyleSheet.create({ map: { position: 'absolute', inset: 0, overflow: 'hidden' } });
