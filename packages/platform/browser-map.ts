@@ -3,7 +3,14 @@ import type { MapCamera, MapEvents, MapPosition, MapRaster } from './map-types';
 
 /** As on Android: how long the camera rests before a gesture counts as ended. */
 const QUIET_PERIOD_MS = 200;
-const GESTURES = ['dragPan', 'scrollZoom', 'boxZoom', 'doubleClickZoom', 'touchZoomRotate', 'keyboard'] as const;
+const GESTURES = [
+  'dragPan',
+  'scrollZoom',
+  'boxZoom',
+  'doubleClickZoom',
+  'touchZoomRotate',
+  'keyboard',
+] as const;
 
 // In place of the library's style sheet, which the export would link in index.html and so load at every start.
 const canvasStyle = { position: 'absolute', touchAction: 'none', outlineOffset: '-2px' };
@@ -40,7 +47,9 @@ export function createBrowserMap(container: HTMLElement, events: MapEvents) {
     },
     setGesturesEnabled(isEnabled: boolean) {
       for (const gesture of GESTURES) map[gesture][isEnabled ? 'enable' : 'disable']();
-      map.getCanvas().style.cursor = isEnabled ? 'grab' : '';
+      const canvas = map.getCanvas();
+      canvas.tabIndex = isEnabled ? 0 : -1;
+      canvas.style.cursor = isEnabled ? 'grab' : '';
     },
     setPuck(position: MapPosition | undefined) {
       if (position) puck.setLngLat([position.longitude, position.latitude]).addTo(map);

@@ -6,7 +6,7 @@ import {
   RasterLayer,
   RasterSource,
 } from '@rnmapbox/maps';
-import { type ComponentRef, useEffect, useImperativeHandle, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import type { MapCamera, MapRaster } from './map-types';
 import type { MapViewProps } from './map-view';
@@ -26,7 +26,7 @@ export function MapView({
   onIdle,
   onGesture,
   onSteady,
-}: MapViewProps) {
+}: MapViewProps): ReactNode {
   const map = useRef<NativeMapView>(null);
   useImperativeHandle(ref, () => ({ getZoom: async () => map.current?.getZoom() }));
 

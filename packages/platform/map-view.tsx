@@ -1,4 +1,11 @@
-import { type Ref, useEffectEvent, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import {
+  type ReactNode,
+  type Ref,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { type BrowserMap, createBrowserMap } from './browser-map';
 import type { MapCamera, MapEvents, MapPosition, MapRaster } from './map-types';
 
@@ -38,7 +45,7 @@ export function MapView({
   onIdle,
   onGesture,
   onSteady,
-}: MapViewProps) {
+}: MapViewProps): ReactNode {
   const container = useRef<HTMLDivElement>(null);
   const map = useRef<BrowserMap | null>(null);
   useImperativeHandle(ref, () => ({ getZoom: async () => map.current?.getZoom() }));

@@ -59,6 +59,18 @@ export async function assertClearOfSideInsets(phone) {
   );
 }
 
+/** Raises the weather sheet and opens the full-screen radar from its card. */
+export async function openRadar(phone) {
+  const sheet = await phone.find('weather-sheet');
+  await phone.find(FIRST_CARD);
+  await phone.rest();
+  const restingTop = frameOf(sheet).y;
+  await phone.drag([phone.state.screen.width / 2, restingTop + 20], 0, -restingTop);
+  await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
+  await phone.press(await phone.bringIntoView('Radar map showing current precipitation'));
+  await phone.find('Close radar');
+}
+
 /** Launches the application, runs `steps`, and fails on any error that the application raised meanwhile. */
 export async function withPhone(settings, steps) {
   const phone = startPhone(gateway.url, settings);

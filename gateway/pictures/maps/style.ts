@@ -54,6 +54,9 @@ export function mapStyle(scheme: Scheme, origin: string): StyleSpecification {
           'text-field': ['get', 'name'],
           'text-font': ['ZarvoProductSans', 'Inter'],
           'text-size': 12,
+          // Below the town, where the location puck does not cover it.
+          'text-anchor': 'top',
+          'text-offset': [0, 0.7],
           'text-padding': 12,
           'symbol-sort-key': ['get', 'from'],
         },

@@ -1,4 +1,4 @@
 import { View } from 'react-native';
 import type { SpokenViewProps } from './spoken-view';
 
-export const SpokenView = (props: SpokenViewProps) => <View {...props} accessible accessibilityRole="text" />;
+export const SpokenView = (props: SpokenViewProps) => <View accessibilityRole="text" {...props} accessible />;

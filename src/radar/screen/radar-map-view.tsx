@@ -67,18 +67,16 @@ export function RadarMapView({
   if (!center) return null;
 
   const activeOpacity = isLight ? 0.8 : 0.6;
-  const rasters = frames.map(
-    ({ key, tileUrlTemplate }, index): MapRaster => ({
-      sourceId: `radar-source-${key}`,
-      layerId: `radar-layer-${key}`,
-      tileUrlTemplate,
-      tileSize: 256,
-      maxZoom,
-      belowLayerId: 'road-simple',
-      visible: showAllFrames || Math.abs(index - frameIndex) <= 1,
-      opacity: index === frameIndex ? activeOpacity : 0,
-    }),
-  );
+  const rasters = frames.map(({ key, tileUrlTemplate }, index): MapRaster => ({
+    sourceId: `radar-source-${key}`,
+    layerId: `radar-layer-${key}`,
+    tileUrlTemplate,
+    tileSize: 256,
+    maxZoom,
+    belowLayerId: 'road-simple',
+    visible: showAllFrames || Math.abs(index - frameIndex) <= 1,
+    opacity: index === frameIndex ? activeOpacity : 0,
+  }));
 
   return (
     <MapView

@@ -6,7 +6,7 @@ import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useAdsEnabled } from '@/core/features';
 import { type Coordinates, useLocation } from '@/core/location';
 import { useCloseScreen } from '@/core/use-close-screen';
-import { useTranslation } from '@/i18n';
+import { useCurrentLanguage, useTranslation } from '@/i18n';
 import { Box, IconButton, Text, useBottomSafeArea, useSideSafeArea, useThemeRuntime } from '@design-system';
 import { useUses24HourClock } from '@platform/localization';
 import { useWindow } from '@platform/window';
@@ -71,7 +71,7 @@ export function RadarScreen({ routeCoordinates, showUserLocation }: RadarParams)
 
   const top = insets.top + 8;
   return (
-    <Box flex="1" backgroundColor="primary" role="main">
+    <Box flex="1" backgroundColor="primary">
       <Box flex="1">
         <RadarMapView
           coordinates={coordinates}
@@ -110,12 +110,13 @@ export function RadarScreen({ routeCoordinates, showUserLocation }: RadarParams)
 }
 
 function BottomStack({ playhead, onScrubStart }: { playhead: RadarPlayhead; onScrubStart: () => void }) {
-  const { t, i18n } = useTranslation();
+  const { t } = useTranslation();
+  const locale = useCurrentLanguage();
   const { theme } = useThemeRuntime();
   const uses24HourClock = useUses24HourClock() ?? undefined;
   const isAdsEnabled = useAdsEnabled();
   const bottomSafeArea = useBottomSafeArea();
-  const sideSafeArea = useSideSafeArea();
+  const sideSafeArea = useSideSafeArea(theme.spacing['3']);
 
   const { frames, frameIndex, nowIndex, isWarming, referenceTimeSeconds } = playhead;
   const activeFrame = frames[frameIndex];
@@ -124,7 +125,7 @@ function BottomStack({ playhead, onScrubStart }: { playhead: RadarPlayhead; onSc
     activeFrame,
     isNowFrame,
     referenceTimeSeconds,
-    locale: i18n.language,
+    locale,
     uses24HourClock,
     t,
   });
@@ -149,7 +150,7 @@ function BottomStack({ playhead, onScrubStart }: { playhead: RadarPlayhead; onSc
         allowFontScaling={false}
         offsetTop="3"
         offsetBottom="2"
-        style={[styles.attribution, { marginRight: sideSafeArea.paddingRight + theme.spacing['3'] }]}
+        style={[styles.attribution, { marginRight: sideSafeArea.paddingRight }]}
       >
         {t('radar.attribution')}
       </Text>

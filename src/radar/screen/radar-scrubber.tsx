@@ -66,6 +66,7 @@ export function RadarScrubber({ isWarming, primaryLabel, secondaryLabel, ...trac
   if (isWarming) {
     return (
       <SpokenView
+        accessibilityRole="none"
         accessibilityLabel={t('radar.modal.warming')}
         accessibilityHint={t('radar.modal.warmingHint')}
         style={styles.card}
@@ -112,7 +113,12 @@ function Track({ frameIndex, frameCount, nowIndex, onFrameIndexChange, onTouchSt
         onValueChange={onFrameIndexChange}
       />
       <View style={styles.trackArea}>
-        <Box backgroundColor="elevation-0" borderWidth="thin" borderColor="elevation-0" style={styles.track} />
+        <Box
+          backgroundColor="elevation-0"
+          borderWidth="thin"
+          borderColor="elevation-0"
+          style={styles.track}
+        />
         <Box backgroundColor="brand" style={[styles.fill, { width: position }]} />
         <View style={[styles.nowTick, { left: positionOf(nowIndex) - TICK_WIDTH / 2 }]} />
         <Box

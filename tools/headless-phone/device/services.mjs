@@ -100,6 +100,14 @@ export function scriptServices({ copy }, state, { later, emit }) {
         void (Object.assign(storage, Object.fromEntries(pairs)), callBack(callback)),
       multiRemove: (keys, callback) => void (keys.forEach((key) => delete storage[key]), callBack(callback)),
     },
+    RNMBXModule: {
+      constants: {
+        StyleURL: {},
+        StyleSource: { DefaultSourceID: 'composite' },
+        EventTypes: { MapIdle: 'mapidle', CameraChanged: 'camerachanged' },
+        CameraModes: { Flight: 1, Ease: 2, Linear: 3, Move: 4, None: 5 },
+      },
+    },
     EmbraceManager: { isStarted: () => true },
     ReanimatedModule: { installTurboModule: () => true },
     NativeRNFBTurboApp: {

@@ -5,6 +5,7 @@ import {
   LONDON,
   NEW_ORLEANS,
   onboarded,
+  openRadar,
   walk,
 } from '../walk.mjs';
 
@@ -45,6 +46,15 @@ walk(
   { ...LANDSCAPE, storage: onboarded(LONDON), isOffline: true },
   async (phone) => {
     await phone.find('No internet connection');
+    await assertClearOfSideInsets(phone);
+  },
+);
+
+walk(
+  'the radar keeps clear of the side insets',
+  { ...LANDSCAPE, storage: onboarded(LONDON) },
+  async (phone) => {
+    await openRadar(phone);
     await assertClearOfSideInsets(phone);
   },
 );

@@ -1,0 +1,116 @@
+import assert from 'node:assert/strict';
+import { GATEWAY } from '../build-output.mjs';
+import { manifest } from '../device/linked.mjs';
+import { everyView, FIRST_CARD, frameOf, LONDON, onboarded, openRadar, walk } from '../walk.mjs';
+
+const withMapSettings = (settings) => ({ settings: { ...manifest.extra.settings, ...settings } });
+const viewsNamed = (phone, name) => everyView(phone.root).filter((view) => view.name === name);
+const callsOf = (phone, method) => phone.calls.filter((call) => call.method === method);
+/** Compared as JSON: the application's objects come from another context, with other prototypes. */
+const assertProps = (props, expected) =>
+  assert.deepEqual(
+    JSON.parse(JSON.stringify(Object.fromEntries(Object.keys(expected).map((key) => [key, props[key]])))),
+    expected,
+  );
+
+/** One character per layer: "#" is rendered, "o" loads at opacity 0, "." is hidden. */
+function layerStates(phone) {
+  const states = viewsNamed(phone, 'RNMBXRasterLayer').map(({ props: { reactStyle } }) => {
+    if (reactStyle.visibility.stylevalue.value === 'none') return '.';
+    return reactStyle.rasterOpacity.stylevalue.value > 0 ? '#' : 'o';
+  });
+  return states.join('');
+}
+const expectLayers = (phone, states) =>
+  phone.until(`the layers ${states}`, () => layerStates(phone) === states);
+
+walk(
+  'the radar hands its frames to the native map, and follows the slider and the gestures',
+  {
+    storage: onboarded(),
+    permissions: { location: 'granted' },
+    extra: withMapSettings({ mapboxAccessToken: 'test-token' }),
+    results: { RNMBXMapViewModule: { getZoom: () => ({ zoom: 7.3 }) } },
+  },
+  async (phone) => {
+    await openRadar(phone);
+    const map = await phone.find('RNMBXMapView');
+    await expectLayers(phone, '.....o#o.....');
+    assert.equal(frameOf(map).height, phone.state.screen.height);
+    assertProps(map.props, {
+      styleURL: `${GATEWAY}/map/style-dark.json`,
+      surfaceView: false,
+      preferredFramesPerSecond: 1,
+      scrollEnabled: false,
+      zoomEnabled: false,
+      rotateEnabled: false,
+      pitchEnabled: false,
+    });
+    assert.deepEqual(
+      map.children.slice(0, 4).map(({ name }) => name),
+      ['RNMBXCameraGestureObserver', 'RNMBXCamera', 'RNMBXNativeUserLocation', 'RNMBXRasterSource'],
+    );
+    const [observer, camera, , source] = map.children;
+    assertProps(camera.props.stop, { zoom: 6, duration: 0 });
+    const [longitude, latitude] = JSON.parse(camera.props.stop.centerCoordinate).geometry.coordinates;
+    assert.deepEqual([Math.round(longitude), Math.round(latitude)], [140, 36]);
+    assertProps(source.props, { tileSize: 256, maxZoomLevel: 10 });
+    assert.match(source.props.tileUrlTemplates[0], /^http:.*\/radar\/\d+\/{z}\/{x}\/{y}\.png$/);
+    assertProps(source.children[0].props, { sourceID: source.props.id, belowLayerID: 'road-simple' });
+
+    phone.emitOn(map, 'MapChange', { type: 'mapidle', payload: '{}' });
+    const slider = await phone.find('RNCSlider');
+    assertProps(map.props, { preferredFramesPerSecond: 60, scrollEnabled: true, zoomEnabled: true });
+    assertProps(slider.props, { value: 6, maximumValue: 12, upperLimit: 12, step: 1 });
+    assert.equal(frameOf(slider.parent.parent).height, 44);
+
+    phone.emitOn(slider, 'RNCSliderSlidingStart', { value: 6 });
+    phone.emitOn(slider, 'Change', { value: 3 });
+    await expectLayers(phone, 'ooo#ooooooooo');
+    const scrubber = await phone.find('Radar timeline');
+    phone.emitOn(scrubber, 'AccessibilityAction', { actionName: 'increment' });
+    await phone.find('20 min ago');
+    assert.match(scrubber.props.accessibilityValue.text, /^\d\d:\d0, 20 min ago$/);
+
+    phone.emitOn(map, 'CameraChanged', { payload: JSON.stringify({ gestures: { isGestureActive: true } }) });
+    await expectLayers(phone, '...o#o.......');
+    phone.emitOn(observer, 'MapSteady', { reason: 'steady', lastGestureType: 'pinch' });
+    await phone.until('the zoom tap', () => JSON.stringify(phone.calls).includes('map-zoom'));
+
+    await phone.press('Back to current location');
+    const flight = await phone.until('the flight', () => callsOf(phone, 'updateCameraStop')[0]);
+    assertProps(flight.args[1], { zoom: 6, duration: 500 });
+
+    phone.setColorScheme('light');
+    await phone.until('the light style', () => map.props.styleURL.endsWith('/map/style-light.json'));
+
+    await phone.press('Close radar');
+    await phone.until('the map to unmount', () => viewsNamed(phone, 'RNMBXMapView').length === 0);
+  },
+);
+
+walk(
+  'the provider’s styles are used once they have an owner',
+  {
+    storage: onboarded(LONDON),
+    extra: withMapSettings({ mapboxAccessToken: 'test-token', mapboxStyleUsername: 'zarvo' }),
+  },
+  async (phone) => {
+    await openRadar(phone);
+    assert.equal((await phone.find('RNMBXMapView')).props.styleURL, 'mapbox://styles/zarvo/dark');
+    assert.deepEqual(viewsNamed(phone, 'RNMBXNativeUserLocation'), []);
+  },
+);
+
+walk(
+  'without a token no map is mounted, and the rest works',
+  { storage: onboarded(LONDON) },
+  async (phone) => {
+    await openRadar(phone);
+    await phone.find('Radar timeline');
+    await phone.press('Back to map location');
+    assert.deepEqual(viewsNamed(phone, 'RNMBXMapView'), []);
+    phone.back();
+    await phone.find(FIRST_CARD);
+  },
+);
