@@ -8,8 +8,10 @@ import { startOnboarded } from './onboarded';
 import { control, defaults, london } from './weather-service';
 
 // WebGL runs in software here, so there are few tests, in a small window.
-test.use({ viewport: { width: 360, height: 640 } });
+test.use({ viewport: { width: 360, height: 740 } });
 test.slow();
+// The radar requests the frames around the browser's time.
+test.beforeEach(({ page }) => page.clock.setFixedTime(defaults.clock));
 
 const REFERENCE_TIME = Date.parse(defaults.clock) / 1000;
 const RADAR_TILES = /\/radar\/(\d+)\/\d+\/\d+\/\d+\.png/;
@@ -63,6 +65,9 @@ async function expectTaps(page: Page, ...expected: string[]) {
   await expect.poll(readTaps).toEqual(expected);
 }
 
+const removeWebGL = (page: Page) =>
+  page.addInitScript(() => void (HTMLCanvasElement.prototype.getContext = () => null));
+
 async function close(page: Page) {
   await button(page, 'Close radar').click();
   await expect(placeName(page)).toHaveText('London');
@@ -79,7 +84,6 @@ test.describe('at the current location', () => {
     const scripts: Promise<string>[] = [];
     page.on('response', (response) => /\.(js|css)$/.test(response.url()) && scripts.push(response.text()));
     const hasLoadedMap = async () => (await Promise.all(scripts)).some((text) => text.includes('maplibregl'));
-    await page.clock.setFixedTime(defaults.clock);
     await startOnboarded(page);
     await page.goto('/');
     await raiseSheet(page);
@@ -150,7 +154,7 @@ test.describe('the screen can still be closed', () => {
   });
 
   test('without WebGL, and with nonsense in the route', async ({ page }) => {
-    await page.addInitScript(() => void (HTMLCanvasElement.prototype.getContext = () => null));
+    await removeWebGL(page);
     await page.goto(AT_LONDON);
     await expect(timeline(page)).toBeVisible(WARMED);
     await expect(page.locator('canvas')).toHaveCount(0);
@@ -161,4 +165,23 @@ test.describe('the screen can still be closed', () => {
     await button(page, 'Back to map location').click();
     await close(page);
   });
+});
+
+test('the banner keeps clear of rounded display corners', async ({ page }) => {
+  await removeWebGL(page);
+  await control(page, { remoteConfig: { advertisingEnabled: true } });
+  await startOnboarded(page, london);
+  await page.addInitScript(() => {
+    window.phoneSetup = { screenCornerRadius: 50 };
+  });
+  await page.goto(AT_LONDON);
+  const gapBelowAd = async () => {
+    const { y, height } = await boxOf(page.getByTestId('weather-ad-view'));
+    return page.viewportSize()!.height - y - height;
+  };
+  await expect.poll(() => told(page, 'requestAd')).toMatchObject([{ adSizes: [[320, 50]] }]);
+  await expect.poll(gapBelowAd).toBe(16);
+
+  await page.evaluate(() => window.phone!.change({ advertisementSize: { width: 360, height: 50 } }));
+  await expect.poll(gapBelowAd).toBe(50);
 });

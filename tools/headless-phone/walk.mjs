@@ -67,7 +67,11 @@ export async function openRadar(phone) {
   const restingTop = frameOf(sheet).y;
   await phone.drag([phone.state.screen.width / 2, restingTop + 20], 0, -restingTop);
   await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
-  await phone.press(await phone.bringIntoView('Radar map showing current precipitation'));
+  // To the very top: `bringIntoView` would leave it under the toolbar in landscape.
+  const label = 'Radar map showing current precipitation';
+  const card = await phone.find(label);
+  await phone.scroll(label, { y: frameOf(card).y - frameOf(sheet).y });
+  await phone.press(label);
   await phone.find('Close radar');
 }
 

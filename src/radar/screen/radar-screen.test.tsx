@@ -17,7 +17,6 @@ import { NOW, radarResponse, wait } from './testing';
 const fake = vi.hoisted(() => ({
   onRender: vi.fn<(props: MapViewProps) => void>(),
   getZoom: vi.fn<() => Promise<number | undefined>>(),
-  isAdsEnabled: false,
 }));
 vi.mock('@platform/map-view', () => ({
   MapView: function FakeMapView(props: MapViewProps) {
@@ -31,7 +30,7 @@ vi.mock('@/analytics', async (original) => ({
   logTap: vi.fn(),
   useScreenView: vi.fn(),
 }));
-vi.mock('@/core/features', () => ({ useAdsEnabled: () => fake.isAdsEnabled }));
+vi.mock('@/core/features', () => ({ useAdsEnabled: () => false }));
 vi.mock('@/core/use-close-screen', () => ({ useCloseScreen: () => () => {} }));
 
 const seattle = { latitude: 47.61, longitude: -122.33 };
@@ -64,7 +63,6 @@ async function open({ device, respond = radarResponse(), ...params }: Setting = 
 beforeEach(() => {
   vi.useFakeTimers({ now: NOW });
   vi.clearAllMocks();
-  fake.isAdsEnabled = false;
 });
 afterEach(() => {
   cleanup();

@@ -14,6 +14,7 @@ import { scrubberLabelParts } from '../frame-labels';
 import { RadarKey } from '../radar-key';
 import { logRadarTap } from '../radar-taps';
 import { viewportToBoundingBox } from '../tile-math';
+import { RadarBanner } from './radar-banner';
 import { RadarMapView } from './radar-map-view';
 import { coordinateKeyOf, type RadarParams } from './radar-params';
 import { RadarScrubber } from './radar-scrubber';
@@ -105,6 +106,7 @@ export function RadarScreen({ routeCoordinates, showUserLocation }: RadarParams)
         />
         <BottomStack playhead={playhead} onScrubStart={() => setShowAllKey(coordinateKey)} />
       </Box>
+      <RadarBanner />
     </Box>
   );
 }
