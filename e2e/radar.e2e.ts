@@ -176,10 +176,13 @@ test('the banner keeps clear of rounded display corners', async ({ page }) => {
   });
   await page.goto(AT_LONDON);
   const gapBelowAd = async () => {
-    const { y, height } = await boxOf(page.getByTestId('weather-ad-view'));
+    // The forecast beneath has an ad of its own.
+    const { y, height } = await boxOf(page.getByTestId('weather-ad-view').last());
     return page.viewportSize()!.height - y - height;
   };
-  await expect.poll(() => told(page, 'requestAd')).toMatchObject([{ adSizes: [[320, 50]] }]);
+  await expect
+    .poll(() => told(page, 'requestAd'))
+    .toContainEqual(expect.objectContaining({ adSizes: [[320, 50]] }));
   await expect.poll(gapBelowAd).toBe(16);
 
   await page.evaluate(() => window.phone!.change({ advertisementSize: { width: 360, height: 50 } }));
