@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react';
-import { answerFrom } from '@/graphql/testing';
+import { respondFrom } from '@/graphql/testing';
 
 export const NOW = Date.UTC(2026, 3, 14, 12, 2);
 export const REFERENCE_TIME = NOW / 1000 - 120;
@@ -11,7 +11,7 @@ export function radarResponse(past = 6, future = 6) {
     return { timestamp: String(time), urlTemplate: `/radar/${time}/{z}/{x}/{y}.png` };
   });
   const coverage = { referenceTime: String(REFERENCE_TIME) };
-  return answerFrom({ zarvoWeatherMap: { radarTiles: { coverage, frames } } });
+  return respondFrom({ zarvoWeatherMap: { radarTiles: { coverage, frames } } });
 }
 
 export const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
