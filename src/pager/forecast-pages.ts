@@ -5,7 +5,7 @@ export type ForecastPage = {
   /** "current-location", or "saved-" and the place's identifier. */
   key: string;
   type: 'current' | 'saved';
-  /** Null on the page of the current location. */
+  /** Null on the current-location page. */
   woeid: number | null;
 };
 
@@ -25,7 +25,7 @@ export const getPageQueryInput = (
   position: Coordinates | null | undefined,
 ): WeatherQueryInput | null => buildWeatherQueryInput({ woeid, coordinates: position });
 
-/** The first page for the current location, and for a place that has no page. */
+/** 0 for the current location (null), and for a place that has no page. */
 export const findPageOfPlace = (pages: ForecastPage[], woeid: number | null): number =>
   Math.max(
     0,
@@ -33,8 +33,8 @@ export const findPageOfPlace = (pages: ForecastPage[], woeid: number | null): nu
   );
 
 /**
- * Where the page at an index has gone when the list changes, so that the user goes on looking at the same place.
- * The first position is kept instead: a location that is granted later comes into view there.
+ * The new index of the current page after the list has changed, so that the same place stays in view. Index 0 stays
+ * 0: a location that is granted later comes into view there.
  */
 export function followPage(index: number, before: ForecastPage[], after: ForecastPage[]): number {
   if (index === 0) return 0;

@@ -13,24 +13,20 @@ const fix = { latitude: 47.3, longitude: 12.8 };
 
 it.each<[string, Partial<ForecastScreenStateInput>, string]>([
   [
-    'the places are unknown, a selection or not',
+    'the places are not hydrated, even with a selection',
     { isSavedLocationsHydrated: false, selectedWoeid: 1 },
     'loading',
   ],
-  ['a first fix is on its way', { isLocationLoading: true }, 'loading'],
-  ['a newer fix is on its way', { isLocationLoading: true, location: fix }, 'loading'],
-  [
-    'a fix is on its way, but there are places',
-    { isLocationLoading: true, hasSavedLocations: true },
-    'ready',
-  ],
-  ['a fix is on its way, but a place is selected', { isLocationLoading: true, selectedWoeid: 1 }, 'ready'],
+  ['a first fix is pending', { isLocationLoading: true }, 'loading'],
+  ['a newer fix is pending', { isLocationLoading: true, location: fix }, 'loading'],
+  ['a fix is pending, but there are places', { isLocationLoading: true, hasSavedLocations: true }, 'ready'],
+  ['a fix is pending, but a place is selected', { isLocationLoading: true, selectedWoeid: 1 }, 'ready'],
   ['there is a fix', { location: fix }, 'ready'],
   ['there is a fix from before the denial', { location: fix, permissionDenied: true }, 'ready'],
   ['access is denied', { permissionDenied: true, errorMsg: 'no fix' }, 'permissionDenied'],
-  ['no fix could be had', { errorMsg: 'no fix' }, 'locationError'],
-  ['an empty error is none', { errorMsg: '' }, 'permissionDenied'],
-  ['access was never asked for', {}, 'permissionDenied'],
+  ['the fix failed', { errorMsg: 'no fix' }, 'locationError'],
+  ['the error is empty', { errorMsg: '' }, 'permissionDenied'],
+  ['access was never requested', {}, 'permissionDenied'],
 ])('when %s', (_, input, state) => {
   expect(resolveForecastScreenState({ ...nothing, ...input })).toBe(state);
 });

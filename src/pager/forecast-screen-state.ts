@@ -8,13 +8,9 @@ export type ForecastScreenStateInput = {
   location: object | null;
 };
 
-/** The face that the home of the forecast shows. */
 export type ForecastScreenState = 'loading' | 'permissionDenied' | 'locationError' | 'ready';
 
-/**
- * The launch splash and the forecast both follow this rule, so the splash leaves with the very change that gives
- * the forecast something to show.
- */
+/** Shared by the splash and the forecast, so that the splash hides exactly when the forecast has content. */
 export function resolveForecastScreenState({
   isSavedLocationsHydrated,
   hasSavedLocations,
@@ -28,6 +24,6 @@ export function resolveForecastScreenState({
   if (selectedWoeid != null || hasSavedLocations) return 'ready';
   if (isLocationLoading) return 'loading';
   if (location) return 'ready';
-  // Without a denial or an error the permission has not been asked for: the same face offers to ask.
+  // Neither a denial nor an error means that the permission was never requested. The same screen offers that.
   return errorMsg && !permissionDenied ? 'locationError' : 'permissionDenied';
 }

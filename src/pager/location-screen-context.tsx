@@ -6,9 +6,9 @@ import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { type ForecastPage, getPageQueryInput } from './forecast-pages';
 
 type LocationScreenContextValue = {
-  /** Where the page's place lies: the device's position on the page of the current location. */
+  /** The device's fix on the current-location page, else the saved place's centroid. */
   pageCoordinates: Coordinates | null;
-  /** Null on the page of the current location. */
+  /** Null on the current-location page. */
   pageWoeid: number | null;
   /** Null on the current-location page until there is a fix. */
   pageQueryInput: WeatherQueryInput | null;
@@ -21,7 +21,7 @@ type LocationScreenProviderProps = PropsWithChildren<{
   centroidCoordinates: Coordinates | null;
 }>;
 
-/** Tells everything inside a forecast page which place it belongs to. */
+/** Provides a forecast page's place to everything inside it. */
 export function LocationScreenProvider({ page, centroidCoordinates, children }: LocationScreenProviderProps) {
   const { location } = useLocation();
   const place = (page.type === 'current' && location?.coords) || centroidCoordinates;
@@ -42,16 +42,13 @@ export function useLocationScreen(): LocationScreenContextValue {
   return page;
 }
 
-/**
- * Reads a weather document for the page's place: from the cache alone, unless the caller asks for more. What the
- * prefetch and the refreshes have stored is what a page shows.
- */
+/** Queries a document for the page's place. Cache-only by default: the prefetch does the fetching. */
 export function useLocationScreenWeatherQuery<Data, Variables extends OperationVariables>(
   document: TypedDocumentNode<Data, Variables>,
   { skip = false, fetchPolicy = 'cache-only' }: { skip?: boolean; fetchPolicy?: WatchQueryFetchPolicy } = {},
 ) {
   const { pageQueryInput } = useLocationScreen();
   const options = { variables: pageQueryInput ?? {}, skip: skip || pageQueryInput === null, fetchPolicy };
-  // Every document of a page takes its place by these names, which the compiler cannot know for all of them.
+  // Every page document declares these variables, which the generic `Variables` cannot express.
   return useWeatherQuery(document, options as Parameters<typeof useWeatherQuery<Data, Variables>>[1]);
 }

@@ -29,7 +29,7 @@ function startController({ woeids = [], selected, device = {} }: Start = {}) {
   connect();
   const moves: string[] = [];
   store.get().pagerRef.current = {
-    setPage: (page) => void moves.push(`turn to ${page}`),
+    setPage: (page) => void moves.push(`animate to ${page}`),
     setPageWithoutAnimation: (page) => void moves.push(`show ${page}`),
   };
   return {
@@ -45,7 +45,7 @@ function startController({ woeids = [], selected, device = {} }: Start = {}) {
 
 const noLocation = { location: null, hasCurrentLocation: false };
 
-it('lists the current location first and says what to ask for each page', () => {
+it('lists the current location first and gives the query input of the current page', () => {
   const { get, keys } = startController({ woeids: [11, 12] });
   expect(keys()).toEqual(['current-location', 'saved-11', 'saved-12']);
   expect(get()).toMatchObject({
@@ -144,7 +144,7 @@ it('starts at the selected place', () => {
   expect(startController({ woeids: [11, 12], selected: 99 }).get().currentIndex).toBe(0);
 });
 
-it('turns pages for the dots, without animation while they are scrubbed', () => {
+it('moves to a picked dot, without animation while they are scrubbed', () => {
   const { get, moves, selected } = startController({ woeids: [11, 12] });
   get().selectPage(7);
   get().selectPage(1);
@@ -152,11 +152,11 @@ it('turns pages for the dots, without animation while they are scrubbed', () => 
   get().selectPage(2);
   get().handleScrubStateChange({ scrubbing: false });
   get().selectPage(0);
-  expect(moves).toEqual(['turn to 1', 'show 2', 'turn to 0']);
+  expect(moves).toEqual(['animate to 1', 'show 2', 'animate to 0']);
   expect(selected()).toBeNull();
 });
 
-it('selects the place that the pager has come to', () => {
+it('selects the place of the page that the pager reports', () => {
   const { get, selected } = startController({ woeids: [11, 12] });
   get().handlePageSelected(2);
   expect([get().currentIndex, selected()]).toEqual([2, 12]);
@@ -187,7 +187,7 @@ describe('when the pages change', () => {
     expect(get()).toMatchObject({ currentIndex: 0, currentWoeid: null });
   });
 
-  it('leaves everybody alone who reads what has not changed', () => {
+  it('keeps the identity of unchanged values', () => {
     const { get, save } = startController({ woeids: [11] });
     const { pages, currentQueryInput } = get();
     save(11);
@@ -196,7 +196,7 @@ describe('when the pages change', () => {
   });
 });
 
-it('says what is missing outside its provider', () => {
+it('throws outside its provider', () => {
   expect(() => renderHook(usePagerController)).toThrow(
     'usePagerController must be used within PagerControllerProvider',
   );

@@ -15,20 +15,20 @@ import { type ForecastScreenState, resolveForecastScreenState } from './forecast
 
 export type PagerControllerValue = {
   state: ForecastScreenState;
-  /** Empty unless the state is "ready", like everything that follows from the current page. */
+  /** Empty unless `state` is "ready". The current index is then 0, and the current page's fields null. */
   pages: ForecastPage[];
   currentIndex: number;
   currentWoeid: number | null;
-  /** Null also on the page of the current location, until there is a position. */
+  /** Also null on the current-location page until there is a fix. */
   currentQueryInput: WeatherQueryInput | null;
-  /** The pictures of the first page dots: the page of the current location has a mark of its own. */
+  /** Images that replace the first page dots: the current-location page has an arrow. */
   pageIndicatorImages?: string[];
-  /** Bound by the pager that shows the pages. Without one, a move changes the index alone. */
+  /** Bound by LocationList. Without a mounted pager, a move changes only the index. */
   pagerRef: RefObject<PagerViewHandle | null>;
-  /** Turns to a page that was picked on the page dots. */
+  /** Moves to a page that was picked on the page dots. */
   selectPage: (index: number) => void;
   handleScrubStateChange: (event: { scrubbing: boolean }) => void;
-  /** Takes the pager's word for the page in view, and selects its place. */
+  /** Handles the pager's page-selected event, and selects that page's place. */
   handlePageSelected: (index: number) => void;
   /** Jumps to a saved place; null and places that are not saved lead to the first page. */
   goToWoeid: (woeid: number | null) => void;
@@ -42,9 +42,9 @@ export type PagerControllerValue = {
 const noPages: ForecastPage[] = [];
 const currentLocationMark = ['location.fill'];
 
-/** Readers compare by identity, so an equal value stays the same object. */
-const keepEqual = <Value,>(held: Value, next: Value): Value =>
-  JSON.stringify(held) === JSON.stringify(next) ? held : next;
+/** Consumers compare by identity, so an equal value keeps its reference. */
+const keepEqual = <Value,>(previous: Value, next: Value): Value =>
+  JSON.stringify(previous) === JSON.stringify(next) ? previous : next;
 
 export function createPagerController(places: Store<SavedLocations>, device: Store<DeviceLocation>) {
   const listCurrentPages = () =>
@@ -58,7 +58,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
   let isScrubbing = false;
   let pendingJump: { woeid: number } | null = null;
 
-  function describe() {
+  function deriveValue() {
     const { savedLocations, selectedWoeid, isHydrated } = places.get();
     const { location, isLoading, permissionDenied, errorMsg } = device.get();
     const state = resolveForecastScreenState({
@@ -86,7 +86,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
     const next = keepEqual(pages, listCurrentPages());
     index = followPage(index, pages, next);
     pages = next;
-    const value = describe();
+    const value = deriveValue();
     store.set({
       ...value,
       currentQueryInput: keepEqual(store.get().currentQueryInput, value.currentQueryInput),
@@ -107,7 +107,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
   }
 
   const store: Store<PagerControllerValue> = createStore<PagerControllerValue>({
-    ...describe(),
+    ...deriveValue(),
     pagerRef,
     selectPage(next) {
       if (!pages[next]) return;
@@ -139,7 +139,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
     },
   });
 
-  /** Follows the places and the device's position until the returned function is called. */
+  /** Subscribes to the saved places and the device location. Returns the unsubscribe function. */
   function connect() {
     update();
     const disconnect = [places.subscribe(update), device.subscribe(update)];
@@ -151,7 +151,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
 
 export const PagerControllerContext = createContext<Store<PagerControllerValue> | null>(null);
 
-/** Holds which forecast page is showing, for every screen that shows or changes it. */
+/** Owns the page list and the current page, for every screen that shows or changes them. */
 export function PagerControllerProvider({ children }: PropsWithChildren) {
   const places = use(SavedLocationsContext);
   const device = use(LocationContext);

@@ -18,7 +18,7 @@ it.each([
   ['Nieder\u00ADschlag', 'Niederschlag'],
   ['Semi-dry', 'Semi-dry'],
   [null, ''],
-])('reads %j as "%s"', (text, expected) => {
+])('cleans %j to "%s"', (text, expected) => {
   expect(cleanConditionText(text)).toBe(expected);
 });
 
@@ -27,11 +27,11 @@ it.each([
   [{ value: 25, valueText: '25' }, null],
   [{ value: null, valueText: '40' }, null],
   [undefined, null],
-])('mentions a chance of %j as %j', (precipitationProbability, expected) => {
+])('formats a probability of %j as %j', (precipitationProbability, expected) => {
   expect(hourlyPrecipPercentText({ precipitationProbability })).toBe(expected);
 });
 
-it('writes the chance of a day as a number where the service has no text for it', () => {
+it('falls back to the numeric probability for a day without a valueText', () => {
   expect(dailyPrecipPercentText({ precipitationProbability: { value: 40 } })).toBe('40');
   expect(dailyPrecipPercentText({ precipitationProbability: { value: 25 } })).toBeNull();
 });
@@ -46,7 +46,7 @@ it.each<[HourTexts, string]>([
   ],
   [{ conditionIconName: 'Sunrise', timeText: '6:38 AM' }, 'Sunrise, at 6:38 AM'],
   [{ ...hour, temperature: null }, 'Sunny, at 3 PM'],
-])('says the hour %j', (texts, expected) => {
+])('labels the hour %j', (texts, expected) => {
   expect(buildHourlyTileAccessibilityLabel(texts, t)).toBe(expected);
 });
 
@@ -65,6 +65,6 @@ it.each<[DayTexts, string]>([
   ],
   [{ ...day, highTemperature: null }, 'Monday, Rain, L 50°'],
   [{ ...day, lowTemperature: null, highTemperature: { valueText: '' } }, 'Monday, Rain'],
-])('says the day %j', (texts, expected) => {
+])('labels the day %j', (texts, expected) => {
   expect(buildDayRowAccessibilityLabel(texts, t)).toBe(expected);
 });

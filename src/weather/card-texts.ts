@@ -20,7 +20,7 @@ export type DayTexts = {
   precipitationProbability?: Measurement;
 };
 
-/** A chance of rain up to this many per cent is not worth a word. */
+/** In percent. Only a higher probability is shown. */
 const PRECIPITATION_THRESHOLD = 25;
 
 const sunEventIcons = new Set<OptionalText>(['Sunrise', 'Sunset']);
@@ -31,24 +31,26 @@ const wordBreaks = /\u00AD|-\r?\n/g;
 export const cleanConditionText = (text: OptionalText): string =>
   (text ?? '').replace(wordBreaks, '').replace(/\r?\n/g, ' ');
 
-/** The service puts sunrise and sunset among the hours, told apart by their icons alone. */
+/** The service inserts sunrise and sunset between the hours. Only the icon name identifies them. */
 export const isSunEvent = ({ conditionIconName }: HourTexts): boolean => sunEventIcons.has(conditionIconName);
 
-const isLikely = (probability: Measurement | undefined): boolean =>
-  (probability?.value ?? 0) > PRECIPITATION_THRESHOLD;
+const showsPrecip = ({ precipitationProbability }: HourTexts | DayTexts): boolean =>
+  (precipitationProbability?.value ?? 0) > PRECIPITATION_THRESHOLD;
 
-export const hourlyPrecipPercentText = ({ precipitationProbability }: HourTexts): string | null =>
-  isLikely(precipitationProbability) ? (precipitationProbability?.valueText ?? null) : null;
+export const hourlyPrecipPercentText = (hour: HourTexts): string | null =>
+  showsPrecip(hour) ? (hour.precipitationProbability?.valueText ?? null) : null;
 
-/** Of a day the service may tell the chance as a number alone. */
-export const dailyPrecipPercentText = ({ precipitationProbability: chance }: DayTexts): string | null =>
-  isLikely(chance) ? (chance?.valueText ?? String(chance?.value)) : null;
+/** Unlike an hour, a day falls back to the numeric value. */
+export function dailyPrecipPercentText(day: DayTexts): string | null {
+  const { value, valueText } = day.precipitationProbability ?? {};
+  return showsPrecip(day) ? (valueText ?? String(value)) : null;
+}
 
 export function buildHourlyTileAccessibilityLabel(hour: HourTexts, t: Translate): string {
   const condition = cleanConditionText(hour.conditionText ?? hour.conditionIconName);
   const time = hour.timeText ?? '';
   const temperature = hour.temperature?.valueText;
-  // An hour without a temperature is told in the same words: "Sunny, at 3 PM".
+  // An hour without a temperature borrows the sun event's pattern: "Sunny, at 3 PM".
   if (isSunEvent(hour) || !temperature)
     return t('comingUp.hourlySunEventAccessibilityLabel', { event: condition, time });
 
@@ -59,7 +61,7 @@ export function buildHourlyTileAccessibilityLabel(hour: HourTexts, t: Translate)
     : t('comingUp.hourlyTileAccessibilityLabelWithPrecip', { ...texts, precip });
 }
 
-/** The sentences of the string tables need both temperatures. A single one is told in short: "H 61°". */
+/** The full label needs both temperatures. A single one uses the short form: "H 61°". */
 export function buildLowHighAccessibilityLabel(day: DayTexts, t: Translate): string {
   const low = day.lowTemperature?.valueText;
   const high = day.highTemperature?.valueText;

@@ -5,7 +5,7 @@ type PhotoResult = GetLocationPhotoQuery | null | undefined;
 /** One of the sizes that a photo comes in, in pixels. */
 export type LocationPhotoSource = { uri: string; width: number; height: number };
 
-const cutTo = (resizeFillW: number, resizeFillH: number): TessaroTransformsInput => ({
+const fillTo = (resizeFillW: number, resizeFillH: number): TessaroTransformsInput => ({
   formatType: 'WEBP',
   quality: 85,
   operationOrder: ['dpr', 'resize_fill'],
@@ -19,7 +19,7 @@ const cutTo = (resizeFillW: number, resizeFillH: number): TessaroTransformsInput
  * Every query of a photo sends exactly this list. The cache keeps the images under the transforms that made
  * them, so another list would miss what has been fetched ahead.
  */
-export const LOCATION_PHOTO_TRANSFORMS = [cutTo(530, 640), cutTo(1041, 1536), cutTo(1360, 1020)];
+export const LOCATION_PHOTO_TRANSFORMS = [fillTo(530, 640), fillTo(1041, 1536), fillTo(1360, 1020)];
 
 const photoOf = (result: PhotoResult) => result?.zarvoWeatherData?.photo;
 const imagesOf = (result: PhotoResult) => photoOf(result)?.image?.tessaroImagesV2 ?? [];
@@ -60,7 +60,7 @@ export const getLocationPhotoId = (result: PhotoResult): string | null => photoO
 export const getLocationPhotoAttributionText = (result: PhotoResult): string | null =>
   photoOf(result)?.attributionText?.trim() || null;
 
-/** The text key and values of the photo's credit. Null where no credit is due, or where nobody is named. */
+/** The string key and values of the photo's attribution. Null when none is due or a name is missing. */
 export function getPhotoAttributionSpec(result: PhotoResult) {
   const { partner, partnerText: source } = photoOf(result)?.source ?? {};
   if (!source || partner === 'OTHER') return null;

@@ -21,7 +21,7 @@ export const badgeVariant = (alias: string | null | undefined): string => alias 
 
 type KindTexts = { kind: string; level: string };
 
-/** A kind and its level in words, also where the service has none for them. */
+/** A kind's name and level, with translated fallbacks for what the response lacks. */
 export const kindTexts = (
   kind: PollenKind,
   type: PollenTypeForecast | undefined,
@@ -31,9 +31,9 @@ export const kindTexts = (
   level: type?.levelText || t('pollen.outOfSeason'),
 });
 
-/** The list of plants as one sentence. */
+/** The accessibility label of the plant list. */
 export function describePlants(plants: PollenPlantForecast[], t: Translate): string {
   const texts = plants.flatMap(({ kindText, levelText }) => [kindText, levelText]);
-  const said = plants.length > 0 ? texts : [t('pollen.noKindData')];
-  return [t('conditions.details.types.pollen'), ...said].filter(Boolean).join(', ');
+  const parts = plants.length > 0 ? texts : [t('pollen.noKindData')];
+  return [t('conditions.details.types.pollen'), ...parts].filter(Boolean).join(', ');
 }

@@ -6,14 +6,14 @@ const flags = vi.hoisted(() => ({ clickthroughConditionsEnabled: true }));
 vi.mock('@/core/features', () => ({ useFeatures: () => flags }));
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
 
-/** The fields that take other texts along when they are missing. */
-const essentialFields = (troubles: string[]) => [
-  ...new Set(troubles.map((trouble) => trouble.split(' ')[0])),
+/** The fields whose absence also removes other texts. */
+const essentialFields = (problems: string[]) => [
+  ...new Set(problems.map((problem) => problem.split(' ')[0])),
 ];
 
 it.each([
   [
-    'on the US scale while there are details',
+    'the US EPA index when details are enabled',
     true,
     GetUsEpaAirQualityDocument,
     [
@@ -26,7 +26,7 @@ it.each([
     ],
   ],
   [
-    'on the universal scale without them',
+    'the universal index when details are disabled',
     false,
     GetAirQualityDocument,
     [
@@ -36,18 +36,14 @@ it.each([
       'airQuality.conditions.universalAqi.value',
     ],
   ],
-])(
-  'shows the air %s, and bears every missing field',
-  { timeout: 60_000 },
-  async (_, isOn, document, fields) => {
-    flags.clickthroughConditionsEnabled = isOn;
-    const troubles = await findFieldProblems(<AirQualityCard />, { documents: [document] });
-    expect(essentialFields(troubles)).toEqual(fields);
-    expect(troubles.filter((trouble) => / shows | breaks /.test(trouble))).toEqual([]);
-  },
-);
+])('shows %s, and tolerates every missing field', { timeout: 60_000 }, async (_, isOn, document, fields) => {
+  flags.clickthroughConditionsEnabled = isOn;
+  const problems = await findFieldProblems(<AirQualityCard />, { documents: [document] });
+  expect(essentialFields(problems)).toEqual(fields);
+  expect(problems.filter((problem) => / shows | breaks /.test(problem))).toEqual([]);
+});
 
-it('has no place without a position', async () => {
+it('renders nothing on a page without coordinates', async () => {
   const { container } = await renderCard(<AirQualityCard />, {
     documents: [GetAirQualityDocument, GetUsEpaAirQualityDocument],
     coordinates: null,

@@ -2,9 +2,8 @@ import { useTranslation } from '@/i18n';
 import { HStack, Icon, Text, VStack } from '@design-system';
 import { ConditionDetailsTrigger, WeatherCardMessage } from '../card-frame';
 
-type AirQualityHeaderProps = { title: string; descriptionText: string; onPress?: () => void };
+type AirQualityHeaderProps = { title: string; descriptionText?: string | null; onPress?: () => void };
 
-/** How good the air is, in a word and in a sentence. */
 export function AirQualityHeader({ title, descriptionText, onPress }: AirQualityHeaderProps) {
   const { t } = useTranslation();
   const label = t('conditions.details.types.airQuality');
@@ -27,20 +26,16 @@ export function AirQualityHeader({ title, descriptionText, onPress }: AirQuality
   );
 }
 
-type AirQualitySourceProps = { partner: string | null | undefined; variant: 'caption1' | 'legal1' };
+type AirQualityAttributionProps = { text?: string; variant: 'caption1' | 'legal1' };
 
-/** Names who measured the air. */
-export function AirQualitySource({ partner, variant }: AirQualitySourceProps) {
-  const { t } = useTranslation();
-  if (!partner) return null;
-  return (
+export const AirQualityAttribution = ({ text, variant }: AirQualityAttributionProps) =>
+  text && (
     <Text variant={variant} color="muted">
-      {t('forecast.airQuality.aqiSourceAttribution', { partner })}
+      {text}
     </Text>
   );
-}
 
-/** Stands in for the card: with a retry after a failure, without one where nobody measures the air. */
+/** The error state with `onRetry`, the empty state without. */
 export const AirQualityMessage = ({ onRetry }: { onRetry?: () => void }) => (
   <WeatherCardMessage
     iconName="AirQuality"

@@ -1,5 +1,3 @@
-import { I18nManager, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { ModuleImpression } from '@/analytics';
 import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
@@ -7,9 +5,10 @@ import { GetAirQualityDocument } from '@/graphql/documents';
 import type { AirQuality, AirQualityConditions } from '@/graphql/documents/air-quality';
 import { hasText, useTranslation } from '@/i18n';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { HStack, SpokenView, Text, type ThemeTokens, useThemeRuntime, VStack } from '@design-system';
-import { WeatherCard } from '../card-frame';
-import { AirQualityHeader, AirQualityMessage, AirQualitySource } from './air-quality-parts';
+import { type ThemeTokens, useThemeRuntime } from '@design-system';
+import { AirQualityCardView } from './air-quality-card-view';
+import { AirQualityMessage } from './air-quality-parts';
+import { getAttributionText } from './attribution';
 
 const AIR_QUALITY_LEVEL_COLORS = new Map<string | null, LevelColor>([
   ['EXCELLENT', ['green-10', 'green-9']],
@@ -19,8 +18,8 @@ const AIR_QUALITY_LEVEL_COLORS = new Map<string | null, LevelColor>([
   ['POOR', ['red-11', 'red-9']],
 ]);
 
-/** The colour that the service names by a group of the theme and a name in it. */
-function namedColor(
+/** A token's `type` names a colour group of the theme, its `alias` a colour in that group. */
+function resolveColorToken(
   colors: ThemeTokens['colors'],
   token: AirQualityConditions['colorToken'],
 ): string | undefined {
@@ -28,7 +27,7 @@ function namedColor(
   return Object.entries(group ?? {}).find(([name]) => name === token?.alias)?.[1];
 }
 
-/** The air on a scale for the whole world, on which 100 is the cleanest. */
+/** Air quality on the universal index, where 100 is the cleanest. */
 export function LegacyAirQualityCard() {
   const { pageCoordinates } = useLocationScreen();
   const { data, error, loading, refetch } = useLocationScreenWeatherQuery(GetAirQualityDocument);
@@ -37,7 +36,7 @@ export function LegacyAirQualityCard() {
   return (
     <ModuleImpression name={CONDITION_DETAIL_MODULE_NAMES.airQuality}>
       {airQuality ? (
-        <AirQualityCardView {...airQuality} />
+        <UniversalReading {...airQuality} />
       ) : (
         <AirQualityMessage onRetry={() => void refetch()} />
       )}
@@ -45,72 +44,31 @@ export function LegacyAirQualityCard() {
   );
 }
 
-function AirQualityCardView({ conditions, source }: AirQuality) {
+function UniversalReading({ conditions, source }: AirQuality) {
   const { t } = useTranslation();
-  if (!conditions || typeof conditions.universalAqi?.value !== 'number') return <AirQualityMessage />;
-  const titleKey = `forecast.airQuality.level.${conditions.level}` as const;
-  const title = hasText(titleKey) ? t(titleKey) : t('forecast.airQuality.defaultTitle');
-  return (
-    <WeatherCard>
-      <VStack gap="4">
-        <AirQualityHeader title={title} descriptionText={conditions.descriptionText ?? ''} />
-        <Score conditions={conditions} percent={conditions.universalAqi.value} />
-        <AirQualitySource partner={source?.partnerText} variant="caption1" />
-      </VStack>
-    </WeatherCard>
-  );
-}
-
-function Score({ conditions, percent }: { conditions: AirQualityConditions; percent: number }) {
-  const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const { colors } = useThemeRuntime().theme;
   const levelColor = useLevelColor();
-  const { level, colorToken, universalAqi, localAqi } = conditions;
-  const scoreColor = namedColor(theme.colors, colorToken) ?? theme.colors.foreground.secondary;
-  const barColor = AIR_QUALITY_LEVEL_COLORS.get(level);
-  const score = t('forecast.airQuality.universalScoreOutOf100', {
-    score: universalAqi?.valueText || percent,
-  });
-  const localScore =
-    localAqi?.valueText && localAqi.unitText
-      ? t('forecast.airQuality.localAqiWithUnit', { value: localAqi.valueText, unit: localAqi.unitText })
-      : '';
-  const spokenScore = t('forecast.airQuality.scoreAccessibilityLabel', { score });
+  if (typeof conditions?.universalAqi?.value !== 'number') return <AirQualityMessage />;
+
+  const { level, colorToken, descriptionText, localAqi } = conditions;
+  const { value, valueText } = conditions.universalAqi;
+  const titleKey = `forecast.airQuality.level.${level}` as const;
+  const scoreTextColor = resolveColorToken(colors, colorToken) ?? colors.foreground.secondary;
+  const accent = AIR_QUALITY_LEVEL_COLORS.get(level);
   return (
-    <SpokenView accessibilityLabel={[spokenScore, localScore].filter(Boolean).join(', ')}>
-      <VStack gap="2">
-        <View style={styles.track}>
-          <View style={styles.bar(percent, barColor ? levelColor(barColor) : scoreColor)} />
-        </View>
-        <HStack gap="2" alignItems="center" justifyContent="space-between">
-          <Text variant="label3" dangerouslySetColor={scoreColor}>
-            {score}
-          </Text>
-          <Text
-            variant="label3"
-            color="tertiary"
-            flexShrink="1"
-            textAlign={I18nManager.isRTL ? 'left' : 'right'}
-          >
-            {localScore}
-          </Text>
-        </HStack>
-      </VStack>
-    </SpokenView>
+    <AirQualityCardView
+      title={hasText(titleKey) ? t(titleKey) : t('forecast.airQuality.defaultTitle')}
+      descriptionText={descriptionText}
+      scoreText={t('forecast.airQuality.universalScoreOutOf100', { score: valueText || value })}
+      scoreTextColor={scoreTextColor}
+      localAqiText={
+        localAqi?.valueText && localAqi.unitText
+          ? t('forecast.airQuality.localAqiWithUnit', { value: localAqi.valueText, unit: localAqi.unitText })
+          : undefined
+      }
+      attributionText={getAttributionText(source, t)}
+      scorePercent={value}
+      accentColor={accent ? levelColor(accent) : scoreTextColor}
+    />
   );
 }
-
-const styles = StyleSheet.create((theme) => ({
-  track: {
-    height: 6,
-    borderRadius: 3,
-    overflow: 'hidden',
-    backgroundColor: theme.colors.background['elevation-0'],
-  },
-  bar: (percent: number, backgroundColor: string) => ({
-    width: `${percent}%`,
-    height: '100%',
-    borderRadius: 3,
-    backgroundColor,
-  }),
-}));

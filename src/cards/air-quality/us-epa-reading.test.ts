@@ -1,7 +1,7 @@
 import '@/i18n/set-up';
 import type { UsEpaAirQuality } from '@/graphql/documents/air-quality';
 import { i18n } from '@/i18n';
-import { describeUsEpaReading, startOnScale } from './us-epa-reading';
+import { describeUsEpaReading, getScaleStops, startOnScale } from './us-epa-reading';
 
 const good = { kind: 'US_EPA_GOOD', rangeMinimum: 0, rangeMaximum: 50 };
 const moderate = { kind: 'US_EPA_MODERATE', rangeMinimum: 51, rangeMaximum: 100 };
@@ -18,19 +18,19 @@ function describeWith(changes: object, reading: object = {}) {
 }
 
 it.each([
-  ['a complete answer', {}, {}, 'US EPA 42/500', true],
+  ['a complete response', {}, {}, 'US EPA 42/500', true],
   ['no text for the value', {}, { aqi: { ...aqi, valueText: '' } }, 'US EPA 42/500', true],
   ['another unit', {}, { aqi: { ...aqi, unit: 'UAQI' } }, '42', false],
-  ['an unheard-of category', {}, { category: { ...category, kind: 'GOOD' } }, '42', false],
-  ['a scale without height', { scaleMaximum: 0 }, {}, '42', false],
-  // The numbers still hold, only the colours don't.
-  ['one category alone', { categories: [good] }, {}, 'US EPA 42/500', false],
+  ['an unknown category', {}, { category: { ...category, kind: 'GOOD' } }, '42', false],
+  ['an empty scale range', { scaleMaximum: 0 }, {}, '42', false],
+  // The score keeps its maximum, but one category makes no gradient.
+  ['a single category', { categories: [good] }, {}, 'US EPA 42/500', false],
 ])('with %s', (_, changes, reading, scoreText, hasColors) => {
-  const described = describeWith(changes, reading);
-  expect([described?.scoreText, Boolean(described?.stops)]).toEqual([scoreText, hasColors]);
+  const described = describeWith(changes, reading)!;
+  expect([described.scoreText, getScaleStops(described) !== null]).toEqual([scoreText, hasColors]);
 });
 
-it('says nothing about a reading that is missing or on another scale', () => {
+it('rejects a missing reading and another index', () => {
   expect(describeWith({ kind: 'UNIVERSAL' })).toBeNull();
   expect(describeWith({}, { aqi: null })).toBeNull();
 });
@@ -40,6 +40,6 @@ it.each([
   [0.5, 20, 90],
   [1, 15, 185],
   [0.1, 300, 0],
-])('keeps what stands at %d of the scale and is %d wide inside of it', (ratio, width, start) => {
+])('keeps an element at ratio %d and %d points wide inside the scale', (ratio, width, start) => {
   expect(startOnScale(ratio, 200, width)).toBe(start);
 });

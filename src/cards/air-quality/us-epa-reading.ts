@@ -1,54 +1,56 @@
-import {
-  clampedAqiRatio,
-  type EpaGradientStop,
-  epaGradientStops,
-  isKnownEpaCategory,
-} from '@/detail-sheets/air-quality-scale';
+import { epaGradientStops, isKnownEpaCategory } from '@/detail-sheets/air-quality-scale';
 import type { UsEpaAirQuality } from '@/graphql/documents/air-quality';
+import type { At } from '@/graphql/response-types';
 import type { Translate } from '@/i18n';
+import { getAttributionText } from './attribution';
 
 export type UsEpaReading = {
   title: string;
   descriptionText: string;
   scoreText: string;
-  spokenScore: string;
-  /** Where the reading lies on the scale, from 0 to 1. */
-  ratio: number;
-  /** The colours of the scale. Null where the reading cannot be trusted to belong to it. */
-  stops: EpaGradientStop[] | null;
+  scoreAccessibilityLabel: string;
+  attributionText?: string;
+  aqi: number;
+  scaleMinimum: number | null;
+  scaleMaximum: number | null;
+  categories: At<UsEpaAirQuality, 'index.categories'>;
+  /** False when the scale is invalid, or the reading's unit or category does not belong to it. */
+  showScale: boolean;
 };
 
-/** What the card says about the air. Null without a reading on the US scale. */
+/** Validates a response and derives the view's props. Null without a US EPA reading. */
 export function describeUsEpaReading(
-  { index, conditions }: UsEpaAirQuality,
+  { index, conditions, source }: UsEpaAirQuality,
   t: Translate,
 ): UsEpaReading | null {
   const { aqi, category } = conditions?.reading ?? {};
   const value = aqi?.value;
   if (index?.kind !== 'US_EPA' || typeof value !== 'number' || !Number.isFinite(value)) return null;
 
-  const { scaleMinimum: minimum, scaleMaximum: maximum } = index;
-  const isScale = minimum !== null && maximum !== null && maximum > minimum;
-  const isOnScale = isScale && aqi?.unit === 'US_EPA_AQI' && isKnownEpaCategory(category?.kind);
+  const { scaleMinimum, scaleMaximum: maximum } = index;
+  const isScaleValid = scaleMinimum !== null && maximum !== null && maximum > scaleMinimum;
+  const showScale = isScaleValid && aqi?.unit === 'US_EPA_AQI' && isKnownEpaCategory(category?.kind);
   const score = aqi?.valueText || String(value);
-  const texts = isOnScale
-    ? {
-        scoreText: t('forecast.airQuality.usEpaScoreOutOfMaximum', { score, maximum }),
-        spokenScore: t('forecast.airQuality.usEpaScoreAccessibilityLabel', { score, maximum }),
-      }
-    : { scoreText: score, spokenScore: t('forecast.airQuality.scoreAccessibilityLabel', { score }) };
   return {
-    ...texts,
     title: category?.levelText || t('forecast.airQuality.defaultTitle'),
     descriptionText: category?.descriptionText ?? '',
-    ratio: clampedAqiRatio(value, maximum, minimum),
-    stops: isOnScale ? epaGradientStops(index.categories ?? [], minimum, maximum) : null,
+    scoreText: showScale ? t('forecast.airQuality.usEpaScoreOutOfMaximum', { score, maximum }) : score,
+    scoreAccessibilityLabel: showScale
+      ? t('forecast.airQuality.usEpaScoreAccessibilityLabel', { score, maximum })
+      : t('forecast.airQuality.scoreAccessibilityLabel', { score }),
+    attributionText: getAttributionText(source, t),
+    aqi: value,
+    scaleMinimum,
+    scaleMaximum: maximum,
+    categories: index.categories ?? [],
+    showScale,
   };
 }
 
-/**
- * How far from the start of the scale something begins that is centred on a reading. At the ends of the scale it
- * stays inside.
- */
+/** The scale's gradient. Null also when the categories are invalid, which leaves the score's text as it is. */
+export const getScaleStops = ({ showScale, categories, scaleMinimum, scaleMaximum }: UsEpaReading) =>
+  showScale ? epaGradientStops(categories, scaleMinimum, scaleMaximum) : null;
+
+/** The start offset that centres an element on `ratio` of the scale, clamped so that it stays inside. */
 export const startOnScale = (ratio: number, scaleWidth: number, width: number): number =>
   Math.min(Math.max(ratio * scaleWidth - width / 2, 0), Math.max(scaleWidth - width, 0));

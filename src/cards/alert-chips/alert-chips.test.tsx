@@ -11,20 +11,20 @@ const documents = [GetAlertsDocument];
 const SEATTLE = 1149;
 const NEW_ORLEANS = 1389;
 
-it('bears every missing field', { timeout: 60_000 }, async () => {
-  const troubles = await findFieldProblems(<AlertChipContainer />, { documents, woeid: NEW_ORLEANS });
-  expect(troubles).toEqual([]);
+it('tolerates every missing field', { timeout: 60_000 }, async () => {
+  const problems = await findFieldProblems(<AlertChipContainer />, { documents, woeid: NEW_ORLEANS });
+  expect(problems).toEqual([]);
 });
 
 it.each([
   [
-    'one alert by itself',
+    'the detail sheet for one alert',
     SEATTLE,
     { pathname: '/alert-detail', params: { woeid: SEATTLE, alertIndex: '0' } },
     { zModuleName: 'alert', zLinkElement: 'expand', zLinkText: 'orange-alert' },
   ],
   [
-    'several alerts as a list',
+    'the list for several alerts',
     NEW_ORLEANS,
     { pathname: '/alert-list', params: { woeid: NEW_ORLEANS } },
     { zModuleName: 'alert_summary', zLinkElement: 'alert', zLinkText: 'red-alert' },
@@ -38,7 +38,7 @@ it.each([
   expect(logEvent.mock.lastCall![0].params).toMatchObject({ zEventDescription: 'alert_tap', ...event });
 });
 
-it('shows no chip where there is no alert', async () => {
+it('renders nothing without alerts', async () => {
   const { container } = await renderCard(<AlertChipContainer />, { documents, weather: 'clear' });
   expect(container.textContent).toBe('');
 });

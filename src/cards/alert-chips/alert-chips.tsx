@@ -7,7 +7,7 @@ import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/locati
 import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/weather/alerts';
 import { Icon, isLargeTextLayout, Pressable, Text, useFontScale } from '@design-system';
 
-/** One alert opens by itself, several open as a list. */
+/** One alert opens its detail sheet, several open the list. */
 const modes = {
   single: {
     pathname: '/alert-detail',
@@ -15,10 +15,10 @@ const modes = {
     moduleName: ALERT_MODULE_NAME,
     linkElement: 'expand',
   },
-  several: { pathname: '/alert-list', params: {}, moduleName: 'alert_summary', linkElement: 'alert' },
+  summary: { pathname: '/alert-list', params: {}, moduleName: 'alert_summary', linkElement: 'alert' },
 } as const;
 
-/** The warnings in force at the page's place, as one chip. */
+/** One chip for all active alerts of the page. */
 export function AlertChipContainer() {
   const router = useRouter();
   const { pageQueryInput } = useLocationScreen();
@@ -28,7 +28,7 @@ export function AlertChipContainer() {
   const [first] = active;
   if (!pageQueryInput || !alerts || !first) return null;
 
-  const { pathname, params, moduleName, linkElement } = active.length === 1 ? modes.single : modes.several;
+  const { pathname, params, moduleName, linkElement } = active.length === 1 ? modes.single : modes.summary;
   function openAlerts() {
     const linkText = first?.severity ? alertTypeFromSeverity(first.severity) : '';
     logTap({ eventDescription: 'alert_tap', moduleName, linkElement, linkText });
@@ -66,11 +66,11 @@ function AlertChip({ titleText, colorToken, severity, onPress }: AlertChipProps)
       <Text
         variant="label2"
         numberOfLines={isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1}
-        style={[styles.ink, styles.title]}
+        style={[styles.foreground, styles.title]}
       >
         {titleText}
       </Text>
-      <Icon name="ArrowRight" size="sm" style={styles.ink} aria-hidden />
+      <Icon name="ArrowRight" size="sm" style={styles.foreground} aria-hidden />
     </Pressable>
   );
 }
@@ -84,5 +84,5 @@ const styles = StyleSheet.create((theme) => ({
     boxShadow: theme.boxShadow.drop['elevation-1'],
   },
   title: { flex: 1 },
-  ink: { color: theme.colors.background.primary },
+  foreground: { color: theme.colors.background.primary },
 }));

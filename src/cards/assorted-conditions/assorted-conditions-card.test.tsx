@@ -9,18 +9,18 @@ const spies = vi.hoisted(() => ({
   features: { clickthroughConditionsEnabled: true },
 }));
 vi.mock('@/core/features', () => ({ useFeatures: () => spies.features }));
-vi.mock('expo-router', () => ({ default: { useRouter: () => spies } }));
+vi.mock('expo-router', () => ({ default: { router: spies } }));
 
 const documents = [GetAssortedConditionsDocument];
 
-it('loses a tile with its reading, and no other', { timeout: 60_000 }, async () => {
-  const troubles = await findFieldProblems(<AssortedConditionsCard />, { documents });
-  expect([...new Set(troubles.map((trouble) => trouble.replace(/ = .* loses .*/, '')))]).toEqual(
+it('drops only the tile whose displayText is missing', { timeout: 60_000 }, async () => {
+  const problems = await findFieldProblems(<AssortedConditionsCard />, { documents });
+  expect([...new Set(problems.map((problem) => problem.replace(/ = .* loses .*/, '')))]).toEqual(
     ['wind', 'humidity', 'uvIndex', 'visibility'].map((name) => `conditions.${name}.displayText`),
   );
 });
 
-it('opens each condition from its tile, while there are details', async () => {
+it('opens the details from a tile, unless details are disabled', async () => {
   ZAnalytics.setLogger({ logEvent() {} });
   const { unmount } = await renderCard(<AssortedConditionsCard />, { documents });
   fireEvent.click(screen.getAllByRole('button')[2]!);

@@ -2,49 +2,50 @@ import { ModuleImpression } from '@/analytics';
 import { CONDITION_DETAIL_MODULE_NAMES, type ConditionDetailType } from '@/detail-sheets/condition-types';
 import { useOpenConditionDetails } from '@/detail-sheets/open-condition-details';
 import { GetAssortedConditionsDocument } from '@/graphql/documents';
+import type { AssortedConditions } from '@/graphql/documents/conditions';
 import { useTranslation } from '@/i18n';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { HStack, VStack } from '@design-system';
+import { HStack, useThemeRuntime, VStack } from '@design-system';
 import { ConditionTile } from './condition-tile';
-import { buildTileRows, type ConditionTileData } from './condition-tiles';
+import { buildTileRows } from './condition-tiles';
 
 const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.assortedConditions;
 
-/** Wind, humidity, sun and sight at this moment. */
+/** Current wind, humidity, UV index and visibility. */
 export function AssortedConditionsCard() {
-  const { t } = useTranslation();
   const { pageCoordinates } = useLocationScreen();
   const { data, error, loading } = useLocationScreenWeatherQuery(GetAssortedConditionsDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const conditions = data?.zarvoWeatherData?.conditions;
   if (loading || error || !pageCoordinates || !conditions) return null;
-  const rows = buildTileRows(conditions, t);
-  if (rows.length === 0) return null;
   return (
     <ModuleImpression name={MODULE_NAME}>
-      <AssortedConditionsCardView rows={rows} onConditionPress={openDetails} />
+      <AssortedConditionsCardView {...conditions} onConditionPress={openDetails} />
     </ModuleImpression>
   );
 }
 
-type AssortedConditionsCardViewProps = {
-  rows: ConditionTileData[][];
-  /** Opens the details of a condition; absent while there are none. */
+type AssortedConditionsCardViewProps = AssortedConditions & {
   onConditionPress?: (condition: ConditionDetailType) => void;
 };
 
-const AssortedConditionsCardView = ({ rows, onConditionPress }: AssortedConditionsCardViewProps) => (
-  <VStack gap="2.5">
-    {rows.map((row) => (
-      <HStack key={row[0]!.type} gap="2.5" flexWrap="wrap">
-        {row.map((tile) => (
-          <ConditionTile
-            key={tile.type}
-            tile={tile}
-            onPress={onConditionPress && (() => onConditionPress(tile.type))}
-          />
-        ))}
-      </HStack>
-    ))}
-  </VStack>
-);
+function AssortedConditionsCardView({ onConditionPress, ...conditions }: AssortedConditionsCardViewProps) {
+  const { t } = useTranslation();
+  const { spectrum } = useThemeRuntime().theme.colors;
+  return (
+    <VStack gap="2.5">
+      {buildTileRows(conditions, t, spectrum['yellow-9']).map((row) => (
+        <HStack key={row[0]!.type} gap="2.5" flexWrap="wrap">
+          {row.map(({ type, ...content }) => (
+            <ConditionTile
+              key={type}
+              {...content}
+              detailLabel={t(`conditions.details.types.${type}`)}
+              onPress={onConditionPress && (() => onConditionPress(type))}
+            />
+          ))}
+        </HStack>
+      ))}
+    </VStack>
+  );
+}

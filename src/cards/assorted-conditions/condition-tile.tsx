@@ -2,30 +2,30 @@ import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { Card, HStack, Icon, Pressable, SpokenView, Text, VStack } from '@design-system';
 import { useWindow } from '@platform/window';
-import { type ConditionTileData, describeTile } from './condition-tiles';
+import { describeTile, type TileContent } from './condition-tiles';
 
-type ConditionTileProps = {
-  tile: ConditionTileData;
-  /** Opens the details of the condition; absent while there are none. */
+type ConditionTileProps = TileContent & {
+  /** Makes the tile a button. */
   onPress?: () => void;
+  /** The condition's name in the button's hint. Defaults to `label`. */
+  detailLabel?: string;
 };
 
-/** Room for a long word in the label at the normal text size. Without it a tile takes a line of its own. */
+/** Fits a long word of the label at font scale 1. With less room, the tile wraps onto a row of its own. */
 const MIN_WIDTH = 130;
 
-/** A condition in short: what it is called now, its reading, and what comes of it. */
-export function ConditionTile({ tile, onPress }: ConditionTileProps) {
+export function ConditionTile({ onPress, detailLabel, ...content }: ConditionTileProps) {
   const { t } = useTranslation();
   const { fontScale } = useWindow();
   const style = [styles.tile, { minWidth: MIN_WIDTH * fontScale }];
-  const label = describeTile(tile);
+  const label = describeTile(content);
   if (!onPress)
     return (
       <SpokenView accessibilityLabel={label} accessibilityHint={t('conditions.tileHint')} style={style}>
-        <TileContent {...tile} />
+        <TileBody {...content} />
       </SpokenView>
     );
-  const condition = t(`conditions.details.types.${tile.type}`);
+  const condition = detailLabel ?? content.label;
   return (
     <Pressable
       onPress={onPress}
@@ -34,20 +34,21 @@ export function ConditionTile({ tile, onPress }: ConditionTileProps) {
       accessibilityHint={t('conditions.details.openAccessibilityHint', { condition })}
       style={style}
     >
-      <TileContent {...tile} />
+      <TileBody {...content} />
     </Pressable>
   );
 }
 
-const TileContent = ({
+const TileBody = ({
   label,
   value,
   valueSuffix,
   description,
   icon,
-  isIconFilled,
-  iconColor,
-}: ConditionTileData) => (
+  iconVariant,
+  iconColor = 'secondary',
+  dangerouslySetIconColor,
+}: TileContent) => (
   <Card spacing="3" minHeight={136} flexGrow="1" justifyContent="space-between" rowGap="2">
     <VStack gap="1">
       <HStack gap="1" alignItems="flex-start" justifyContent="space-between">
@@ -57,9 +58,9 @@ const TileContent = ({
         <Icon
           name={icon}
           size="xs"
-          variant={isIconFilled ? 'fill' : 'outline'}
-          color={iconColor === 'sun' ? undefined : iconColor}
-          style={iconColor === 'sun' && styles.sun}
+          variant={iconVariant}
+          color={iconColor}
+          dangerouslySetColor={dangerouslySetIconColor}
           aria-hidden
         />
       </HStack>
@@ -80,7 +81,4 @@ const TileContent = ({
   </Card>
 );
 
-const styles = StyleSheet.create((theme) => ({
-  tile: { flexBasis: 0, flexGrow: 1, borderRadius: 16 },
-  sun: { color: theme.colors.spectrum['yellow-9'] },
-}));
+const styles = StyleSheet.create({ tile: { flexBasis: 0, flexGrow: 1, borderRadius: 16 } });

@@ -5,7 +5,7 @@ import { buildTileRows, describeTile } from './condition-tiles';
 
 const nothing = { wind: null, humidity: null, dewPoint: null, uvIndex: null, visibility: null };
 const build = (conditions: object) =>
-  buildTileRows({ ...nothing, ...conditions } as AssortedConditions, i18n.t);
+  buildTileRows({ ...nothing, ...conditions } as AssortedConditions, i18n.t, 'yellow');
 const readings = { displayText: '5', headlineText: 'Fine', colorToken: { alias: 'warning' } };
 
 it('leaves out tiles and rows that have nothing to show', () => {
@@ -20,9 +20,9 @@ it('leaves out tiles and rows that have nothing to show', () => {
 
 it.each([
   [
-    'wind without a name or an arrow',
+    'wind without a category or an icon',
     { wind: readings },
-    { label: 'Wind', icon: 'Wind', isIconFilled: true, iconColor: 'warning' },
+    { label: 'Wind', icon: 'Wind', iconVariant: 'fill', iconColor: 'warning' },
     'Wind, 5, Fine',
   ],
   [
@@ -31,35 +31,35 @@ it.each([
       humidity: { ...readings, comfort: 'HUMID', comfortText: 'Humid' },
       dewPoint: { valueText: '64' },
     },
-    { value: '5\nDew point 64°', isIconFilled: true },
+    { value: '5\nDew point 64°', iconVariant: 'fill' },
     'Humid, 5 Dew point 64°, Fine',
   ],
   [
-    'moderate sun',
+    'a moderate UV index',
     { uvIndex: { ...readings, index: 'MODERATE', indexText: 'Moderate' } },
-    { isIconFilled: true, iconColor: 'sun' },
+    { iconVariant: 'fill', dangerouslySetIconColor: 'yellow' },
     'Moderate, 5, Fine',
   ],
   [
-    'weak sun in an unheard-of colour',
+    'a low UV index with an unknown colour alias',
     { uvIndex: { ...readings, index: 'LOW', colorToken: { alias: 'toString' } } },
-    { isIconFilled: false, iconColor: 'secondary' },
+    { iconVariant: 'outline', iconColor: 'secondary' },
     '5, Fine',
   ],
   [
-    'snow before the eyes',
+    'visibility with an obstruction',
     { visibility: { ...readings, level: 'LOW', levelText: 'Poor', obstructionText: ' Snow ' } },
-    { valueSuffix: 'Snow', isIconFilled: false },
+    { valueSuffix: 'Snow', iconVariant: 'outline' },
     'Poor, 5 Snow, Fine',
   ],
   [
-    'a free view',
+    'visibility with a blank obstruction',
     { visibility: { ...readings, level: 'HIGH', levelText: 'Clear', obstructionText: ' ' } },
-    { valueSuffix: '', isIconFilled: true },
+    { valueSuffix: '', iconVariant: 'fill' },
     'Clear, 5, Fine',
   ],
-])('shows and says %s', (_, conditions, expected, sentence) => {
+])('builds the tile and its label for %s', (_, conditions, expected, label) => {
   const tile = build(conditions)[0]![0]!;
   expect(tile).toMatchObject(expected);
-  expect(describeTile(tile)).toBe(sentence);
+  expect(describeTile(tile)).toBe(label);
 });

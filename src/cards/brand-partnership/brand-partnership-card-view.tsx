@@ -1,33 +1,35 @@
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { Box, HStack, Icon, Image, Pressable, Text, themes } from '@design-system';
-import { campaign, type TimeOfDay } from './campaign';
+import { campaign, pickCopy, type TimeOfDay } from './campaign';
 import type { Verdict } from './verdict';
 
 type BrandPartnershipCardViewProps = {
   verdict: Verdict;
-  timeOfDay: TimeOfDay;
-  quip: string;
+  night: boolean;
   onPress: () => void;
   onDismiss: () => void;
 };
 
 // The campaign looks the same in both themes.
-const INK = '#000000';
+const BLACK = '#000000';
 const bubbles = {
-  day: { fill: 'rgba(255, 255, 255, 0.9)', ink: INK },
-  night: { fill: 'rgba(0, 0, 0, 0.9)', ink: '#ffffff' },
+  day: { fill: 'rgba(255, 255, 255, 0.9)', textColor: BLACK },
+  night: { fill: 'rgba(0, 0, 0, 0.9)', textColor: '#ffffff' },
 };
 const { spectrum } = themes.dark.colors;
 const textScaling = { maxFontSizeMultiplier: 1.25 };
 
 export function BrandPartnershipCardView({
   verdict,
-  timeOfDay,
-  quip,
+  night,
   onPress,
   onDismiss,
 }: BrandPartnershipCardViewProps) {
+  // pickCopy reads today's date, which the React Compiler would cache with its arguments.
+  'use no memo';
+  const timeOfDay = night ? 'night' : 'day';
+  const quip = pickCopy(timeOfDay, verdict);
   const { sponsorName, headers, headshotCutout, tierColors } = campaign;
   const header = headers[timeOfDay];
   return (
@@ -42,7 +44,7 @@ export function BrandPartnershipCardView({
         <Text
           variant="caption2/emphasized"
           textTransform="uppercase"
-          dangerouslySetColor={INK}
+          dangerouslySetColor={BLACK}
           {...textScaling}
           style={styles.header}
         >
@@ -51,7 +53,12 @@ export function BrandPartnershipCardView({
         <SpeechBubble timeOfDay={timeOfDay}>{quip}</SpeechBubble>
         <HStack width="100%" alignItems="center" gap="1">
           <Image src={headshotCutout()} accessible={false} width={64} height={64} />
-          <Text variant="label2/emphasized" dangerouslySetColor={INK} {...textScaling} style={styles.sponsor}>
+          <Text
+            variant="label2/emphasized"
+            dangerouslySetColor={BLACK}
+            {...textScaling}
+            style={styles.sponsor}
+          >
             {sponsorName}
           </Text>
         </HStack>
@@ -64,18 +71,23 @@ export function BrandPartnershipCardView({
         onPress={onDismiss}
         style={styles.dismiss}
       >
-        <Icon name="Cross" size="sm" dangerouslySetColor={INK} {...textScaling} aria-hidden />
+        <Icon name="Cross" size="sm" dangerouslySetColor={BLACK} {...textScaling} aria-hidden />
       </Pressable>
     </View>
   );
 }
 
 function SpeechBubble({ timeOfDay, children }: { timeOfDay: TimeOfDay; children: string }) {
-  const { fill, ink } = bubbles[timeOfDay];
+  const { fill, textColor } = bubbles[timeOfDay];
   return (
     <Box width="100%">
       <Box dangerouslySetBackgroundColor={fill} style={styles.bubble}>
-        <Text variant="display3/emphasized" dangerouslySetColor={ink} {...textScaling} style={styles.quip}>
+        <Text
+          variant="display3/emphasized"
+          dangerouslySetColor={textColor}
+          {...textScaling}
+          style={styles.quip}
+        >
           {children}
         </Text>
       </Box>
@@ -99,7 +111,7 @@ const styles = StyleSheet.create({
   header: { minHeight: 32, paddingTop: 9, paddingRight: 44 },
   bubble: { borderRadius: 16, padding: 16 },
   quip: { fontSize: 24, lineHeight: 30, letterSpacing: -0.8 },
-  // Cuts a square that stands on its corner down to the point that hangs from the bubble.
+  // Clips the rotated square to its bottom corner.
   tail: { width: 26, height: 9, marginLeft: 20, alignItems: 'center', overflow: 'hidden' },
   tailTip: { width: 18, height: 18, marginTop: -12, transform: [{ rotate: '45deg' }] },
   sponsor: { marginLeft: 4, paddingBottom: 12 },

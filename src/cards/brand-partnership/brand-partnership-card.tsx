@@ -5,10 +5,17 @@ import { SummerReport } from './summer-report';
 
 const CAMPAIGN_LANGUAGE = 'en-US';
 
-/** The guest of the campaign on today's weather, until the user has had enough of him. */
+type Eligibility = { enabled: boolean; isHydrated: boolean; isDismissed: boolean; resolvedLanguage: string };
+
+const shouldShowBrandPartnership = ({ enabled, isHydrated, isDismissed, resolvedLanguage }: Eligibility) =>
+  enabled && isHydrated && !isDismissed && resolvedLanguage === CAMPAIGN_LANGUAGE;
+
+/** The sponsored card. Its queries live in SummerReport, so they run only while the card is eligible. */
 export function BrandPartnershipCard() {
-  const { showBrandPartnershipModule } = useFeatures();
+  const { showBrandPartnershipModule: enabled } = useFeatures();
   const { isHydrated, isDismissed } = useBrandPartnershipDismiss();
-  const isInLanguage = useCurrentLanguage() === CAMPAIGN_LANGUAGE;
-  return showBrandPartnershipModule && isHydrated && !isDismissed && isInLanguage && <SummerReport />;
+  const resolvedLanguage = useCurrentLanguage();
+  return (
+    shouldShowBrandPartnership({ enabled, isHydrated, isDismissed, resolvedLanguage }) && <SummerReport />
+  );
 }

@@ -16,7 +16,7 @@ const resolveLinkUrl = (): string | undefined =>
 function openLink() {
   trackMarketingTap('link', campaign.linkLabel);
   const url = resolveLinkUrl();
-  // A phone may have nothing that opens it. The sheet stays as it is.
+  // Rejects when no app handles the URL. That is not worth a report.
   if (url) openAddress(url).catch(() => {});
 }
 
@@ -55,7 +55,7 @@ export function BrandPartnershipScreen() {
   );
 }
 
-/** In the colour of the label: black would be lost on the dark button of the light theme. */
+/** Takes the label's colour: black would vanish on the light theme's dark button. */
 const InstagramIcon = ({ style }: Pick<IconProps, 'style'>) => (
   <InstagramGlyph color={StyleSheet.flatten(style)?.color as string | undefined} />
 );

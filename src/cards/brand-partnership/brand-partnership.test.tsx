@@ -25,7 +25,7 @@ const seattle = 1149;
 /** With a red alert among others. */
 const newOrleans = 1389;
 
-const toldTaps = () =>
+const loggedTaps = () =>
   told('logEvent').map(({ params }) => [params.zModuleName, params.zLinkElement, params.zLinkText]);
 const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 
@@ -38,7 +38,7 @@ beforeEach(() => {
   setRemoteValues({ showBrandPartnershipModule: true });
 });
 
-async function openPages(setting: Partial<CardOptions> = {}) {
+async function openPages(options: Partial<CardOptions> = {}) {
   const twoPages = (
     <FeatureProvider>
       <BrandPartnershipDismissProvider>
@@ -47,23 +47,23 @@ async function openPages(setting: Partial<CardOptions> = {}) {
       </BrandPartnershipDismissProvider>
     </FeatureProvider>
   );
-  await act(() => renderCard(twoPages, { documents, ...setting }));
+  await act(() => renderCard(twoPages, { documents, ...options }));
   await settle();
   return screen.queryAllByTestId('brand-partnership-card');
 }
 
 describe('the campaign card', () => {
-  it('speaks of the weather and opens its sheet', async () => {
+  it('labels itself with the quip, and logs and opens its sheet on a press', async () => {
     const push = vi.spyOn(router, 'push').mockReturnValue();
     const [card] = await openPages();
     expect(card!.getAttribute('aria-label')).toMatch(/SUMMER REPORT\. .+ Orlo Vantis$/);
     fireEvent.click(card!);
     await settle();
     expect(push).toHaveBeenCalledExactlyOnceWith('/brand-partnership');
-    expect(toldTaps()).toEqual([['marketing', 'expand', 'orlo-vantis']]);
+    expect(loggedTaps()).toEqual([['marketing', 'expand', 'orlo-vantis']]);
   });
 
-  it('disappears from all pages when it is dismissed, even if the store fails', async () => {
+  it('disappears from all pages when it is dismissed, even if the write fails', async () => {
     await openPages();
     store.failWrites();
     fireEvent.click(screen.getAllByRole('button', { name: 'Dismiss' })[0]!);
@@ -72,10 +72,10 @@ describe('the campaign card', () => {
     expect(told('logHandledError')).toEqual([
       { message: 'disk error', attributes: { feature: 'brand-partnership', stage: 'dismiss' } },
     ]);
-    expect(toldTaps()).toEqual([['marketing', 'close', 'next']]);
+    expect(loggedTaps()).toEqual([['marketing', 'close', 'next']]);
   });
 
-  it('stays away once it was dismissed', async () => {
+  it('stays hidden after a restart once dismissed', async () => {
     await openPages();
     fireEvent.click(screen.getAllByRole('button', { name: 'Dismiss' })[0]!);
     await settle();
@@ -84,21 +84,21 @@ describe('the campaign card', () => {
   });
 
   it.each([
-    ['without the campaign', () => setRemoteValues({}), {}],
-    ['in another kind of English', () => i18n.changeLanguage('en-GB'), {}],
-    ['in danger', () => {}, { woeid: newOrleans }],
-  ])('does not show %s', async (_, prepare, setting) => {
+    ['with the flag off', () => setRemoteValues({}), {}],
+    ['in en-GB', () => i18n.changeLanguage('en-GB'), {}],
+    ['under a red alert', () => {}, { woeid: newOrleans }],
+  ])('does not show %s', async (_, prepare, options) => {
     await prepare();
-    expect(await openPages(setting)).toEqual([]);
+    expect(await openPages(options)).toEqual([]);
     await act(() => i18n.changeLanguage('en-US'));
   });
 
-  it('shows when the stored record cannot be read', async () => {
+  it('ignores a stored record of another version', async () => {
     store.texts.set(storageKey, dismissedRecord.replace('1', '2'));
     expect(await openPages()).toHaveLength(2);
   });
 
-  it('bears every missing field', async () => {
+  it('tolerates every missing field', async () => {
     const report = (
       <BrandPartnershipDismissProvider>
         <SummerReport />
@@ -110,17 +110,17 @@ describe('the campaign card', () => {
 
 it.each([
   [
-    'where the remote configuration says',
+    'the remote config URL',
     { brandPartnershipUrl: 'https://partner.example/orlo' },
     /^https:\/\/partner\.example/,
   ],
-  ['to the address of the build', {}, /^https:\/\/social\.example\.com\//],
+  ['the fallback URL', {}, /^https:\/\/social\.example\.com\//],
   [
-    'to the address of the build in place of a script',
+    'the fallback URL instead of a javascript: URL',
     { brandPartnershipUrl: 'javascript:alert(1)//https://' },
     /^https:\/\/social\.example\.com\//,
   ],
-])('the sheet leads %s, and bears a phone that cannot go there', async (_, values, address) => {
+])('the sheet opens %s, and survives a failure to open it', async (_, values, address) => {
   setRemoteValues(values);
   await fetchAndActivate();
   globalThis.phoneSetup = { troubles: { 'system.openAddress': { error: 'no browser' } } };
@@ -132,7 +132,7 @@ it.each([
   fireEvent.click(screen.getByRole('button', { name: /Instagram/ }));
   await settle();
   expect(told('openAddress')).toEqual([{ url: expect.stringMatching(address) }]);
-  expect(toldTaps()).toEqual([['marketing', 'link', 'Zarvo x Orlo on Instagram']]);
+  expect(loggedTaps()).toEqual([['marketing', 'link', 'Zarvo x Orlo on Instagram']]);
 
   const dismissAll = vi.spyOn(router, 'dismissAll').mockReturnValue();
   fireEvent.click(screen.getByRole('button', { name: 'Close' }));

@@ -6,14 +6,14 @@ export type TimeOfDay = 'day' | 'night';
 
 type SpectrumName = keyof ThemeTokens['colors']['spectrum'];
 
-/** All that the campaign says and shows, in the voice of its guest. It runs in American English only. */
+/** The campaign's content, in American English only. */
 export const campaign = {
   /** The campaign's name in analytics. */
   sheetName: 'orlo-vantis',
   sponsorName: 'Orlo Vantis',
   bio: 'Orlo follows the sun and owns no umbrella.',
   linkLabel: 'Zarvo x Orlo on Instagram',
-  /** Where the link leads while the remote configuration names no other place: a setting of the build. */
+  /** A build setting, used when remote config has no URL. */
   fallbackLinkUrl: () => getBuildExtras().campaignUrl as string,
   headshot: () => require('../../../assets/campaign/orlo-vantis.png'),
   headshotCutout: () => require('../../../assets/campaign/orlo-vantis-cutout.png'),
@@ -45,8 +45,8 @@ export const campaign = {
   tierColors: { good: 'indigo-12', ok: 'teal-12', bad: 'pink-12' } satisfies Record<Verdict, SpectrumName>,
 } as const;
 
-/** Another one each day, where there are several. */
-export function pickCopy(timeOfDay: TimeOfDay, verdict: Verdict, date: Date): string {
+/** Rotates through the quips by the day of the month. */
+export function pickCopy(timeOfDay: TimeOfDay, verdict: Verdict, date = new Date()): string {
   const quips = campaign.copy[timeOfDay][verdict];
   return quips[date.getDate() % quips.length]!;
 }

@@ -5,7 +5,7 @@ import { createStore, type Store, useStore } from '@/core/store';
 import { logHandledError } from '@/core/telemetry';
 
 type BrandPartnershipDismissal = {
-  /** True once the stored record has been read, or could not be. */
+  /** True once the read of the stored record has ended, even in failure. */
   isHydrated: boolean;
   isDismissed: boolean;
   /** Hides the campaign for good, on all pages at once. */
@@ -32,7 +32,7 @@ function createDismissal() {
 
   async function hydrate() {
     const record = await dismissalRecord.read().catch(() => null);
-    // The user may have been quicker than the store.
+    // A dismissal during the read wins.
     store.set({ isHydrated: true, isDismissed: store.get().isDismissed || record !== null });
   }
 
@@ -41,7 +41,6 @@ function createDismissal() {
 
 const DismissalContext = createContext<Store<BrandPartnershipDismissal> | null>(null);
 
-/** Remembers whether the user wants to hear no more of the campaign. */
 export function BrandPartnershipDismissProvider({ children }: PropsWithChildren) {
   const [{ store, hydrate }] = useState(createDismissal);
   useEffect(() => void hydrate(), [hydrate]);

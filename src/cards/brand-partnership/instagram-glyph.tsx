@@ -1,7 +1,7 @@
 import { Box, SvgDocument } from '@design-system';
 
 type InstagramGlyphProps = {
-  /** In points. Buttons hand their icons the name of a size instead, which counts as none. */
+  /** In points. Button passes its icons a size token instead, which gives the default. */
   size?: unknown;
   color?: string;
 };

@@ -2,7 +2,6 @@ import { logDirectEvent } from '@/analytics';
 
 export const MODULE_NAME = 'marketing';
 
-/** A tap on the campaign, as its partner counts them. */
 export const trackMarketingTap = (linkElement: string, linkText: string) =>
   logDirectEvent(
     'tap',

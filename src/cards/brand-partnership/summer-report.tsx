@@ -8,12 +8,15 @@ import {
 } from '@/graphql/documents';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { BrandPartnershipCardView } from './brand-partnership-card-view';
-import { campaign, pickCopy } from './campaign';
+import { campaign } from './campaign';
 import { useBrandPartnershipDismiss } from './dismissal';
 import { MODULE_NAME, trackMarketingTap } from './marketing-tap';
 import { isNight, maxAlertSeverity, resolveVerdict, toFahrenheit, toMph } from './verdict';
 
-/** Judges the weather of the page's place. It says nothing without a forecast, or when there is danger. */
+const toIsoTime = (epochSeconds: number | null) =>
+  epochSeconds === null ? null : new Date(epochSeconds * 1000).toJSON();
+
+/** Rates today's weather. Renders nothing without a daily forecast or under a red alert. */
 export function SummerReport() {
   'use no memo';
   // oxlint-disable-next-line react/purity -- Day or night is decided anew at every render, without a timer.
@@ -34,13 +37,11 @@ export function SummerReport() {
   });
   if (!today || !verdict) return null;
 
-  const timeOfDay = isNight(now.getTime() / 1000, today.sunriseTime, today.sunsetTime) ? 'night' : 'day';
   return (
     <ModuleImpression name={MODULE_NAME}>
       <BrandPartnershipCardView
         verdict={verdict}
-        timeOfDay={timeOfDay}
-        quip={pickCopy(timeOfDay, verdict, now)}
+        night={isNight(now, toIsoTime(today.sunriseTime), toIsoTime(today.sunsetTime))}
         onPress={() => {
           trackMarketingTap('expand', campaign.sheetName);
           router.push('/brand-partnership');

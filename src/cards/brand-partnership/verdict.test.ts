@@ -26,29 +26,36 @@ it.each([
 it.each([
   [[null, 'YELLOW', 'ORANGE'], 'ORANGE'],
   [['RED', 'ORANGE'], 'RED'],
-  [['UNHEARD_OF', 'YELLOW'], 'YELLOW'],
-  [['UNHEARD_OF'], undefined],
+  [['UNKNOWN', 'YELLOW'], 'YELLOW'],
+  [['UNKNOWN'], undefined],
   [[], undefined],
-])('of the alerts %j counts %s', (severities, highest) => {
+])('the highest severity of %j is %s', (severities, highest) => {
   expect(maxAlertSeverity(severities)).toBe(highest);
 });
 
-it('reads temperatures and winds in the units of the user', () => {
+it('converts temperatures and gusts from each unit system', () => {
   const systems = ['IMPERIAL', 'METRIC', 'UK_HYBRID'] as const;
   expect(systems.map((units) => toFahrenheit(20, units))).toEqual([20, 68, 68]);
   expect(systems.map((units) => toMph(41, units))).toEqual([41, expect.closeTo(25.48), 41]);
   expect([toFahrenheit(null, 'METRIC'), toMph(undefined, 'METRIC')]).toEqual([null, undefined]);
 });
 
-it('is night from sunset to sunrise, and never where the sun does neither', () => {
-  expect([99, 100, 199, 200].map((now) => isNight(now, 100, 200))).toEqual([true, false, false, true]);
-  expect(isNight(99, null, 200)).toBe(false);
+it('is night from sunset to sunrise, and never without both times', () => {
+  const at = (time: string) => `2026-07-01T${time}:00Z`;
+  const nights = ['05:59', '06:00', '19:59', '20:00'].map((now) =>
+    isNight(new Date(at(now)), at('06:00'), at('20:00')),
+  );
+  expect(nights).toEqual([true, false, false, true]);
+  expect([null, 'soon'].map((sunrise) => isNight(new Date(at('23:00')), sunrise, at('20:00')))).toEqual([
+    false,
+    false,
+  ]);
 });
 
-it('the guest says something else the next day, if he can', () => {
+it('rotates the quips by the day of the month', () => {
   const { good, ok } = campaign.copy.day;
-  const sayings = (verdict: 'good' | 'ok') =>
+  const quips = (verdict: 'good' | 'ok') =>
     [1, 2, 31].map((day) => pickCopy('day', verdict, new Date(2026, 6, day)));
-  expect(sayings('good')).toEqual([good[1], good[0], good[1]]);
-  expect(sayings('ok')).toEqual([ok[0], ok[0], ok[0]]);
+  expect(quips('good')).toEqual([good[1], good[0], good[1]]);
+  expect(quips('ok')).toEqual([ok[0], ok[0], ok[0]]);
 });

@@ -1,4 +1,5 @@
 import type { UnitSystem } from '@/core/units';
+import { celsiusToFahrenheit } from '@/weather/temperature';
 
 /** How good today is for going out. */
 export type Verdict = 'good' | 'ok' | 'bad';
@@ -12,7 +13,7 @@ type Severity = (typeof rankedSeverities)[number];
 const KILOMETERS_PER_MILE = 1.609344;
 
 export const toFahrenheit = (value: Reading, units: UnitSystem): Reading =>
-  value == null || units === 'IMPERIAL' ? value : (value * 9) / 5 + 32;
+  value == null || units === 'IMPERIAL' ? value : celsiusToFahrenheit(value);
 
 export const toMph = (value: Reading, units: UnitSystem): Reading =>
   value == null || units !== 'METRIC' ? value : value / KILOMETERS_PER_MILE;
@@ -43,7 +44,7 @@ const judgeWind = (gustMph: Reading): Verdict => (gustMph != null && gustMph > 2
 
 const alertVerdicts = { YELLOW: 'ok', ORANGE: 'bad' } as const;
 
-/** The worst that any part of the weather deserves. In danger the guest has nothing to say. */
+/** The worst of the single verdicts, or null under a red alert. */
 export function resolveVerdict({
   precipitationProbability,
   temperatureF,
@@ -60,6 +61,10 @@ export function resolveVerdict({
   return (['bad', 'ok'] as const).find((verdict) => verdicts.includes(verdict)) ?? 'good';
 }
 
-/** All in epoch seconds. Where the sun neither rises nor sets, it is day. */
-export const isNight = (now: number, sunrise: Reading, sunset: Reading): boolean =>
-  sunrise != null && sunset != null && (now < sunrise || now >= sunset);
+/** Takes ISO 8601 times. With either missing or invalid, as in polar day and night, it is day. */
+export function isNight(now: Date, sunrise: string | null, sunset: string | null): boolean {
+  const start = Date.parse(sunrise ?? '');
+  const end = Date.parse(sunset ?? '');
+  if (Number.isNaN(start) || Number.isNaN(end)) return false;
+  return now.getTime() < start || now.getTime() >= end;
+}

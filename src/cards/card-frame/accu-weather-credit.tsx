@@ -4,12 +4,11 @@ import { useTranslation } from '@/i18n';
 import { Image, SpokenView, Text } from '@design-system';
 import { useWindow } from '@platform/window';
 
-const marks = {
+const logos = {
   dark: () => require('../../../assets/icons/AccuWeather.png'),
   light: () => require('../../../assets/icons/AccuWeather-black.png'),
 };
 
-/** Names the provider of the forecast, at the foot of the sheet. */
 export function AccuWeatherCredit() {
   const { t } = useTranslation();
   const { fontScale } = useWindow();
@@ -20,7 +19,7 @@ export function AccuWeatherCredit() {
         {t('forecast.accuWeatherCredit.poweredBy')}
       </Text>
       <Image
-        src={marks[useColorScheme()]()}
+        src={logos[useColorScheme()]()}
         accessible={false}
         contentFit="contain"
         width={96 * fontScale}

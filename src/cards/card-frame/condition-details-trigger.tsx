@@ -3,15 +3,15 @@ import { useTranslation } from '@/i18n';
 import { Pressable } from '@design-system';
 
 type ConditionDetailsTriggerProps = PropsWithChildren<{
-  /** The name of the condition, as the hint says it. */
+  /** The condition's name, for the accessibility hint. */
   conditionLabel: string;
-  /** What a screen reader says instead of the name alone. */
+  /** Defaults to `conditionLabel`. */
   contentAccessibilityLabel?: string;
-  /** Opens the details; absent while there are none. */
+  /** Absent while condition details are disabled: the children then render unwrapped. */
   onPress?: () => void;
 }>;
 
-/** The header of a card, as the button that opens the details of its condition. */
+/** Makes a card's header the accessible button that opens the condition details. */
 export function ConditionDetailsTrigger({
   conditionLabel,
   contentAccessibilityLabel = conditionLabel,

@@ -7,10 +7,10 @@ import { renderCard } from '../testing';
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
 
 it.each([
-  ['the air on the US scale', AirQualityCard, 'Air quality could not load.', /^US EPA/],
-  ['the air on the universal scale', LegacyAirQualityCard, 'Air quality could not load.', /\/100$/],
-  ['the pollen', PollenCard, 'Pollen forecast could not load.', 'Weed'],
-])('stands in for %s after a failure, until a retry succeeds', async (_, Card, message, content) => {
+  ['US EPA air quality', AirQualityCard, 'Air quality could not load.', /^US EPA/],
+  ['universal air quality', LegacyAirQualityCard, 'Air quality could not load.', /\/100$/],
+  ['pollen', PollenCard, 'Pollen forecast could not load.', 'Weed'],
+])('replaces %s after a failure, until a retry succeeds', async (_, Card, message, content) => {
   let isDown = true;
   const { client, container } = await renderCard(<Card />, {
     documents: [],
@@ -20,7 +20,7 @@ it.each([
   });
   expect(container.textContent).toBe('');
 
-  // A card reads the cache alone: it learns of a failure when the user has everything loaded again.
+  // A cache-only query sees a failure only through a refetch, such as the outage toast's.
   await act(() => Promise.all([...client.getObservableQueries('active')].map((query) => query.refetch())));
   expect(screen.getByText(message)).toBeTruthy();
   const retry = () => act(async () => fireEvent.click(screen.getByRole('button', { name: 'Try again' })));

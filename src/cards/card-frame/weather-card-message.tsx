@@ -6,11 +6,11 @@ type WeatherCardMessageProps = {
   iconName: IconName;
   titleKey: PlainTextKey;
   messageKey: PlainTextKey;
-  /** Given when the data could not be loaded, absent when there is none. */
+  /** Given for the error state, absent for the empty state. */
   onRetry?: () => void;
 };
 
-/** Stands in for a card that has nothing to show. */
+/** A card's error or empty state. */
 export function WeatherCardMessage({ iconName, titleKey, messageKey, onRetry }: WeatherCardMessageProps) {
   const { t } = useTranslation();
   return (

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { Card, Pressable } from '@design-system';
 
 type WeatherCardProps = PropsWithChildren<{
-  /** Makes the whole card a touch target. Screen readers go on to the elements inside it, one by one. */
+  /** Makes the whole card a touch target. Screen readers still reach its elements one by one. */
   onPress?: () => void;
 }>;
 

@@ -3,7 +3,7 @@ import type { Day, Forecasts, Hour } from '@/graphql/documents/forecast';
 export type ComingDay = {
   day: Day;
   hours: Hour[];
-  /** Today is the first day. */
+  /** Today is day 1. */
   dayNumber: number;
 };
 export type TemperatureRange = { allMin: number; allMax: number };
@@ -17,7 +17,6 @@ function findHours({ forecastTime }: Day, index: number, hourly: Forecasts['hour
   return match?.hours?.filter((hour) => hour !== null) ?? [];
 }
 
-/** The days after today with their hours. */
 export const listComingDays = ({ daily, hourly }: Pick<Forecasts, 'daily' | 'hourly'>): ComingDay[] =>
   (daily?.days ?? []).flatMap((day, index) =>
     index > 0 && day ? [{ day, hours: findHours(day, index, hourly), dayNumber: index + 1 }] : [],

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native-unistyles';
 import { Box, HStack, SkeletonBone, SkeletonGroup } from '@design-system';
 import { WeatherCard } from '../card-frame';
 
-/** Stands where the coming days will be. */
 export function ComingUpCardSkeleton({ dayRowCount = 5 }: { dayRowCount?: number }) {
   return (
     <SkeletonGroup>

@@ -8,15 +8,15 @@ import { ComingUpCard } from '.';
 const documents = [GetDailyForecastDocument];
 const ComingUp = () => <ComingUpCard {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
 
-it('bears every missing field', { timeout: 60_000 }, async () => {
-  // The title stands above the headline, never alone.
+it('tolerates every missing field', { timeout: 60_000 }, async () => {
+  // The title is never shown without the headline.
   expect(await findFieldProblems(<ComingUp />, { documents })).toEqual([
     'forecasts.daily.headlineText = null loses "COMING UP"',
     'forecasts.daily.headlineText = "" loses "COMING UP"',
   ]);
 });
 
-it('opens the days that have hours, each by itself, and reports the openings', async () => {
+it('expands days independently, except the static ones, and logs each expansion', async () => {
   const logEvent = vi.fn<(event: { params: object }) => void>();
   ZAnalytics.setLogger({ logEvent });
   await renderCard(<ComingUp />, { documents });

@@ -22,18 +22,18 @@ type ComingUpCardProps = {
 };
 
 const MODULE_NAME = 'forecast_details';
-/** Until the first layout: a card on a phone. */
-const USUAL_ROW_WIDTH = 384;
-/** Further ahead the forecast has no hours. */
+/** Used while the measured width is 0: before the first layout, and while the card is hidden. */
+const FALLBACK_ROW_WIDTH = 384;
+/** With `hideExtendedHourlyForecast`, later days cannot expand. */
 const LAST_DAY_WITH_HOURS = 7;
 
-/** The days after today. Each opens to its hours. */
+/** The days after today, each expandable to its hours. */
 export function ComingUpCard({ data, error }: ComingUpCardProps) {
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
   const { fontScale } = useWindow();
   const { hideExtendedHourlyForecast } = useFeatures();
-  const [rowWidth, setRowWidth] = useState(USUAL_ROW_WIDTH);
+  const [rowWidth, setRowWidth] = useState(0);
   const [expandedRows, setExpandedRows] = useState<number[]>([]);
 
   if (isOut || !data) return <ComingUpCardSkeleton />;
@@ -50,7 +50,7 @@ export function ComingUpCard({ data, error }: ComingUpCardProps) {
 
   const headline = forecasts?.daily?.headlineText;
   const range = findTemperatureRange(days);
-  const layout = computeRowLayout(rowWidth, fontScale);
+  const layout = computeRowLayout(rowWidth || FALLBACK_ROW_WIDTH, fontScale);
   return (
     <ModuleImpression name={MODULE_NAME}>
       <Animated.View entering={FadeIn.duration(FORECAST_FADE_IN_MS)} testID="coming-up-card">
@@ -72,21 +72,19 @@ export function ComingUpCard({ data, error }: ComingUpCardProps) {
             onLayout={({ nativeEvent }) => setRowWidth(Math.round(nativeEvent.layout.width))}
             style={styles.rows}
           >
-            {days.map(({ day, hours, dayNumber }, row) => {
-              const hasHours = !hideExtendedHourlyForecast || dayNumber <= LAST_DAY_WITH_HOURS;
-              return (
-                <DayRow
-                  key={row}
-                  testID={`coming-up-day-${row}`}
-                  day={day}
-                  hours={hours}
-                  isExpanded={hasHours && expandedRows.includes(row)}
-                  onPress={hasHours ? () => handleDayPress(row) : undefined}
-                  range={range}
-                  layout={layout}
-                />
-              );
-            })}
+            {days.map(({ day, hours, dayNumber }, row) => (
+              <DayRow
+                key={row}
+                testID={`coming-up-day-${row}`}
+                forecast={day}
+                hours={hours}
+                isExpanded={expandedRows.includes(row)}
+                expandable={!hideExtendedHourlyForecast || dayNumber <= LAST_DAY_WITH_HOURS}
+                onPress={() => handleDayPress(row)}
+                {...range}
+                layout={layout}
+              />
+            ))}
           </View>
         </WeatherCard>
       </Animated.View>
@@ -103,5 +101,5 @@ const logOpening = (row: number) =>
     customParams: { zLinkPosition: row + 1 },
   });
 
-// The rows run through to the edges of the card.
+// The negative margin cancels the card's padding.
 const styles = StyleSheet.create({ rows: { marginTop: 8, marginHorizontal: -12 } });

@@ -5,7 +5,7 @@ import { computeRowLayout, precipitationFontSize, temperatureFontSize } from './
 const day = (low: number | null, high: number | null, dayText = '') =>
   ({ dayText, lowTemperature: { value: low }, highTemperature: { value: high } }) as ComingDay['day'];
 
-it('pairs days and hours by their places, before empty entries go', () => {
+it('pairs days and hours by position before dropping null entries', () => {
   const hoursOf = (timeText: string) => ({ forecastTime: 0, hours: [null, { timeText }] });
   const days = listComingDays({
     daily: { headlineText: '', days: [null, day(1, 2, 'Wed'), null, day(1, 2, 'Fri'), day(1, 2, 'Sat')] },
@@ -31,7 +31,7 @@ it('pairs days and hours by time when the lists begin on different days', () => 
   expect(days.map(({ hours }) => hours[0]?.timeText)).toEqual(['day 2', 'day 3', undefined]);
 });
 
-it('measures the scale of the bars by the temperatures that are there', () => {
+it('ignores missing temperatures in the shared range', () => {
   const days = [day(null, 9), day(-3, 4), day(2, null)].map((one) => ({ day: one }) as ComingDay);
   expect(findTemperatureRange(days)).toEqual({ allMin: -3, allMax: 9 });
 });
@@ -40,13 +40,13 @@ const scale = { allMin: 0, allMax: 100 };
 
 it.each([
   ['from low to high', day(20, 60), { start: 20, length: 40 }],
-  ['of a tenth at least', day(50, 52), { start: 50, length: 10 }],
+  ['at least a tenth long', day(50, 52), { start: 50, length: 10 }],
   ['never past the end', day(95, 96), { start: 95, length: 5 }],
-])('draws a bar %s', (_, one, expected) => {
+])('lays out a bar %s', (_, one, expected) => {
   expect(layOutRangeBar(one, scale, 'METRIC')).toMatchObject(expected);
 });
 
-it('draws no bar while a temperature is missing, and a short one without any range', () => {
+it('has no bar when a temperature is missing, and a short one for an empty range', () => {
   expect(layOutRangeBar(day(null, 5), scale, 'METRIC')).toBeNull();
   expect(layOutRangeBar(day(7, 7), { allMin: 7, allMax: 7 }, 'METRIC')).toMatchObject({
     start: 0,
@@ -54,7 +54,7 @@ it('draws no bar while a temperature is missing, and a short one without any ran
   });
 });
 
-it('colours a bar by the middle of the day, in whatever unit', () => {
+it('colours a bar by the mean of low and high, in any unit system', () => {
   const colorOf = (low: number, high: number, unit: 'IMPERIAL' | 'UK_HYBRID') =>
     layOutRangeBar(day(low, high), scale, unit)?.color;
   expect(colorOf(50, 70, 'IMPERIAL')).toBe('rgb(164, 191, 119)');
@@ -74,13 +74,13 @@ it.each([
   [374, 1.5, false, 0],
   [384, 2, true, 70],
   [384, 3, true, 70],
-])('a row of %s at text scale %s: on two lines %s, track %s', (width, fontScale, isCompact, trackWidth) => {
+])('a row %s wide at font scale %s: compact %s, track %s', (width, fontScale, isCompact, trackWidth) => {
   const layout = computeRowLayout(width, fontScale);
   expect(layout.compact).toBe(isCompact);
   expect(layout.trackWidth).toBeCloseTo(trackWidth, 5);
 });
 
-it('writes three figures smaller than two', () => {
+it('uses a smaller font for three digits', () => {
   expect(['30', '100'].map(precipitationFontSize)).toEqual([16, 13]);
   expect(['-12', '104'].map(temperatureFontSize)).toEqual([16, 14]);
 });

@@ -17,7 +17,7 @@ import {
 
 type DayConditionsProps = { day: Day; range: TemperatureRange; layout: RowLayout };
 
-/** The weather of a day in one line: icon, chance of rain, and the temperatures on the scale of all days. */
+/** A day's icon, precipitation probability and temperature range. */
 export function DayConditions({ day, range, layout }: DayConditionsProps) {
   const { compact, iconBlockWidth, tempSlotWidth, trackWidth } = layout;
   const precipitation = dailyPrecipPercentText(day);
@@ -105,6 +105,6 @@ const styles = StyleSheet.create((theme) => ({
     borderRadius: theme.borderRadius.full,
     backgroundColor: theme.colors.background['elevation-0'],
   },
-  // A dot at least: the warmest day may have nothing left of the track.
+  // The bar of the warmest day can start at the track's very end.
   bar: { minWidth: 8, borderRadius: theme.borderRadius.full },
 }));

@@ -10,34 +10,48 @@ import Animated, {
 } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnRN } from 'react-native-worklets';
+import type { Day, Hour } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { buildDayRowAccessibilityLabel } from '@/weather/card-texts';
 import { ANIMATION_DURATION, Icon, Pressable, SpokenView, Text } from '@design-system';
 import { HourlyScroll } from '../shared/hourly-scroll';
-import type { ComingDay, TemperatureRange } from './coming-days';
+import type { TemperatureRange } from './coming-days';
 import { DayConditions } from './day-conditions';
 import { ICON_BOX, type RowLayout } from './row-layout';
 
-type DayRowProps = Pick<ComingDay, 'day' | 'hours'> & {
+type DayRowProps = TemperatureRange & {
+  forecast: Day;
+  hours: Hour[];
   isExpanded: boolean;
-  /** Opens and closes the row. Absent for a day that has nothing more to show. */
-  onPress?: () => void;
-  range: TemperatureRange;
+  /** False for a static row, which has no chevron and takes no press. */
+  expandable: boolean;
+  onPress: () => void;
   layout: RowLayout;
   testID: string;
 };
 
-export function DayRow({ day, hours, isExpanded, onPress, range, layout, testID }: DayRowProps) {
-  const { progress, isContentShown } = useDisclosure(isExpanded);
+export function DayRow({
+  forecast: day,
+  hours,
+  isExpanded,
+  expandable,
+  onPress,
+  allMin,
+  allMax,
+  layout,
+  testID,
+}: DayRowProps) {
+  const isOpen = expandable && isExpanded;
+  const { progress, isContentMounted } = useDisclosure(isOpen);
   const fade = useAnimatedStyle(() => ({
     opacity: interpolate(progress.get(), [0, 0.25], [1, 0], Extrapolation.CLAMP),
   }));
   const { compact, dayWidth } = layout;
-  const isNameAlone = isExpanded || compact;
+  const isNameAlone = isOpen || compact;
   return (
     <View style={styles.row}>
-      <RowHeader day={day} isExpanded={isExpanded} onPress={onPress} testID={testID}>
-        <View style={styles.chevron}>{onPress && <Chevron progress={progress} />}</View>
+      <RowHeader day={day} isExpanded={isOpen} onPress={expandable ? onPress : undefined} testID={testID}>
+        <View style={styles.chevron}>{expandable && <Chevron progress={progress} />}</View>
         <Text
           variant="label2/emphasized"
           numberOfLines={isNameAlone ? undefined : 1}
@@ -45,13 +59,13 @@ export function DayRow({ day, hours, isExpanded, onPress, range, layout, testID 
         >
           {day.dayText}
         </Text>
-        {!isExpanded && (
+        {!isOpen && (
           <Animated.View style={[styles.conditions, compact && styles.secondLine, fade]}>
-            <DayConditions day={day} range={range} layout={layout} />
+            <DayConditions day={day} range={{ allMin, allMax }} layout={layout} />
           </Animated.View>
         )}
       </RowHeader>
-      {isContentShown && (
+      {isContentMounted && (
         <OpenContent progress={progress}>
           {day.headlineText && (
             <Text variant="body1" style={styles.headline}>
@@ -65,11 +79,11 @@ export function DayRow({ day, hours, isExpanded, onPress, range, layout, testID 
   );
 }
 
-/** From 0 for a closed row to 1 for an open one. The content stays until the row has closed. */
+/** `progress` runs from 0 (closed) to 1 (open). The content stays mounted until the closing animation ends. */
 function useDisclosure(isExpanded: boolean) {
   const progress = useSharedValue(isExpanded ? 1 : 0);
-  const [isContentShown, setIsContentShown] = useState(isExpanded);
-  if (isExpanded && !isContentShown) setIsContentShown(true);
+  const [isContentMounted, setIsContentMounted] = useState(isExpanded);
+  if (isExpanded && !isContentMounted) setIsContentMounted(true);
 
   const wasExpanded = useRef(isExpanded);
   useEffect(() => {
@@ -77,15 +91,17 @@ function useDisclosure(isExpanded: boolean) {
     wasExpanded.current = isExpanded;
     progress.set(
       withTiming(isExpanded ? 1 : 0, { duration: ANIMATION_DURATION.normal }, (hasFinished) => {
-        if (hasFinished && !isExpanded) scheduleOnRN(setIsContentShown, false);
+        if (hasFinished && !isExpanded) scheduleOnRN(setIsContentMounted, false);
       }),
     );
   }, [isExpanded, progress]);
 
-  return { progress, isContentShown };
+  return { progress, isContentMounted };
 }
 
-type RowHeaderProps = Pick<DayRowProps, 'day' | 'isExpanded' | 'onPress' | 'testID'> & {
+type RowHeaderProps = Pick<DayRowProps, 'isExpanded' | 'testID'> & {
+  day: Day;
+  onPress?: () => void;
   children: ReactNode;
 };
 
@@ -120,26 +136,26 @@ function RowHeader({ day, isExpanded, onPress, testID, children }: RowHeaderProp
 type Progress = { progress: SharedValue<number> };
 
 function Chevron({ progress }: Progress) {
-  const turn = useAnimatedStyle(() => ({ transform: [{ rotate: `${progress.get() * -180}deg` }] }));
+  const rotation = useAnimatedStyle(() => ({ transform: [{ rotate: `${progress.get() * -180}deg` }] }));
   return (
-    <Animated.View style={turn}>
+    <Animated.View style={rotation}>
       <Icon name="ChevronDown" size="sm" color="secondary" allowFontScaling={false} aria-hidden />
     </Animated.View>
   );
 }
 
 const HEADER_PADDING = 8;
-/** More than any day has to say, even in large text. */
+/** Above the height of any day's content, even in large text. */
 const EXPANDED_MAX_HEIGHT = 600;
 
 function OpenContent({ progress, children }: Progress & { children: ReactNode }) {
-  const unfold = useAnimatedStyle(() => ({
+  const expansion = useAnimatedStyle(() => ({
     maxHeight: progress.get() * EXPANDED_MAX_HEIGHT,
-    // Takes the place of the space below the header, little by little, so that nothing jumps.
+    // Gradually cancels the header's bottom padding, so that nothing jumps.
     marginTop: progress.get() * -HEADER_PADDING,
     opacity: interpolate(progress.get(), [0.5, 1], [0, 1], Extrapolation.CLAMP),
   }));
-  return <Animated.View style={[styles.content, unfold]}>{children}</Animated.View>;
+  return <Animated.View style={[styles.content, expansion]}>{children}</Animated.View>;
 }
 
 const styles = StyleSheet.create((theme) => ({
@@ -150,7 +166,7 @@ const styles = StyleSheet.create((theme) => ({
     alignItems: 'center',
     columnGap: 8,
     rowGap: 4,
-    // An open row has no icon, but its name stays where it was.
+    // An open row has no icon, but its name must not move.
     alignContent: 'center',
     minHeight: ICON_BOX.width + 2 * HEADER_PADDING,
     paddingVertical: HEADER_PADDING,

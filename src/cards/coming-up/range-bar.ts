@@ -1,5 +1,6 @@
 import type { UnitSystem } from '@/core/units';
 import type { Day } from '@/graphql/documents/forecast';
+import { celsiusToFahrenheit } from '@/weather/temperature';
 import type { TemperatureRange } from './coming-days';
 
 /** From cold to hot. */
@@ -13,9 +14,10 @@ const temperatureColors: [fahrenheit: number, color: string][] = [
 ];
 
 const hexToRgb = (color: string): number[] =>
-  [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
+  [0, 2, 4].map((start) => Number.parseInt(color.replace('#', '').slice(start, start + 2), 16));
 
-function interpolateColor(from: string, to: string, share: number): string {
+function interpolateColor(from: string, to: string, t: number): string {
+  const share = Math.min(Math.max(t, 0), 1);
   const end = hexToRgb(to);
   const mixed = hexToRgb(from).map((channel, index) => Math.round(channel + (end[index]! - channel) * share));
   return `rgb(${mixed.join(', ')})`;
@@ -29,19 +31,17 @@ export function tempToColor(fahrenheit: number): string {
   return interpolateColor(lower, upper, (fahrenheit - lowerStop) / (upperStop - lowerStop));
 }
 
-const celsiusToFahrenheit = (temperature: number) => (temperature * 9) / 5 + 32;
+/** In percent of the track. Keeps the bar of an even day visible. */
+const MIN_BAR_LENGTH = 10;
 
-/** A day without much of a difference still has a bar to see, in per cent of the track. */
-const SHORTEST_BAR = 10;
-
-/** The bar from a day's low to its high, in per cent of the track. There is none while either is unknown. */
+/** The bar from a day's low to its high, in percent of the track. Null when either is missing. */
 export function layOutRangeBar(day: Day, { allMin, allMax }: TemperatureRange, unitSystem: UnitSystem) {
   const low = day.lowTemperature?.value;
   const high = day.highTemperature?.value;
   if (low == null || high == null) return null;
   const range = allMax - allMin || 1;
   const start = ((low - allMin) / range) * 100;
-  const length = Math.max(SHORTEST_BAR, ((high - low) / range) * 100);
+  const length = Math.max(MIN_BAR_LENGTH, ((high - low) / range) * 100);
   const middle = (low + high) / 2;
   return {
     start,

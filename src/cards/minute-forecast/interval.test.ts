@@ -8,17 +8,17 @@ it.each([
   [2, 3],
   [50, 50],
   [150, 150],
-])('an intensity of %s draws a bar of %s points', (precipitationIntensityValue, height) => {
+])('an intensity of %s gives a bar of %s points', (precipitationIntensityValue, height) => {
   expect(barHeight({ precipitationIntensityValue } as MinuteInterval)).toBe(height);
 });
 
-it('passes over empty intervals', () => {
+it('drops null intervals', () => {
   const interval = { localTimeText: '9 PM' } as MinuteInterval;
   expect(presentIntervals({ intervals: [null, interval, null] } as MinuteForecastData)).toEqual([interval]);
   expect(presentIntervals({ intervals: null } as MinuteForecastData)).toEqual([]);
 });
 
-it('steps from one end to the other, and in from either without a selection', () => {
+it('steps within bounds, and starts at either end without a selection', () => {
   const steps = [
     [-1, 1],
     [-1, -1],

@@ -8,11 +8,11 @@ const documents = [GetMinuteForecastDocument];
 const getTitle = () => screen.getByRole('heading').textContent;
 const getValue = () => screen.getByRole('slider').getAttribute('aria-valuetext');
 
-it('bears every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', { timeout: 60_000 }, async () => {
   expect(await findFieldProblems(<MinuteForecast />, { documents })).toEqual([]);
 });
 
-it('shows and says the interval that is stepped to, and ends a touch with one event', async () => {
+it('shows and announces the selected interval, and logs one event when a touch ends', async () => {
   const logEvent = vi.fn<(event: { params: object }) => void>();
   ZAnalytics.setLogger({ logEvent });
   await renderCard(<MinuteForecast />, { documents });

@@ -12,7 +12,7 @@ import { PrecipitationChart } from './precipitation-chart';
 
 const MODULE_NAME = 'minutecast';
 
-/** The rain of the next hour, where the service knows it by the minute. */
+/** The next hour's precipitation, where the service has a minute forecast. */
 export function MinuteForecast() {
   const { data, error, loading } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
   const forecast = data?.zarvoWeatherData?.forecasts?.minute;
@@ -78,7 +78,7 @@ function MinuteForecastView({ forecast, intervals }: MinuteForecastViewProps) {
   );
 }
 
-/** One change of the selection is one tick, however often the same interval is reported. */
+/** One haptic tick per change. The ref filters repeated reports that arrive before the next render. */
 function useSelection() {
   const [selectedIndex, setSelectedIndex] = useState(-1);
   const latest = useRef(-1);
@@ -97,5 +97,5 @@ function useSelection() {
   };
 }
 
-// Not clipped: the marker of a selected bar, and the bar of a cloudburst, stand out above the chart.
+// Not a WeatherCard, which clips: the selection marker and bars above 100 overflow the chart.
 const styles = StyleSheet.create({ card: { borderRadius: 16 } });

@@ -10,7 +10,7 @@ import { barHeight, CHART_HEIGHT, describeInterval, stepSelection } from './inte
 type PrecipitationChartProps = {
   intervals: MinuteInterval[];
   selectedIndex: number;
-  /** The whole hour in words. */
+  /** The accessibility value while nothing is selected. */
   summary: string | null;
   onSelect: (index: number) => void;
   onScrubEnd: () => void;
@@ -19,7 +19,7 @@ type PrecipitationChartProps = {
 const bands = ['minuteForecast.heavy', 'minuteForecast.moderate', 'minuteForecast.light'] as const;
 const gridLines = bands.map((_, band) => Math.round((band / bands.length) * CHART_HEIGHT));
 
-/** A bar for every few minutes. A finger that moves along it picks one. */
+/** One bar per interval, selectable by scrubbing. */
 export function PrecipitationChart({
   intervals,
   selectedIndex,
@@ -69,7 +69,7 @@ export function PrecipitationChart({
   );
 }
 
-const ChartLine = (place: { top?: number; bottom?: number }) => <View style={[styles.line, place]} />;
+const ChartLine = (position: { top?: number; bottom?: number }) => <View style={[styles.line, position]} />;
 
 function IntensityLabels() {
   const { t } = useTranslation();
@@ -96,7 +96,7 @@ function TimeLabels({ endTimeLabel }: { endTimeLabel?: string | null }) {
   );
 }
 
-/** Capped, so that both ends fit below a narrow chart. */
+/** Caps the font scale, so that both labels fit below a narrow chart. */
 const AxisText = (props: TextProps) => (
   <Text variant="label2" color="secondary" numberOfLines={1} maxFontSizeMultiplier={1.5} {...props} />
 );

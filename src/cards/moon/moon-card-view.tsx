@@ -8,7 +8,7 @@ type MoonCardViewProps = {
   moon: TodaysMoon;
   art: MoonArt;
   isSouthernHemisphere?: boolean;
-  /** Opens the details; absent while there are none. */
+  /** Absent while condition details are disabled. */
   onPress?: () => void;
 };
 

@@ -12,11 +12,11 @@ function noRise(data: any) {
   data.zarvoWeatherData.forecasts.today.dayTime.moonRiseTimeText = null;
 }
 
-it('bears every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', { timeout: 60_000 }, async () => {
   expect(await findFieldProblems(<MoonCard />, { documents })).toEqual([]);
 });
 
-it('is the button to the details by its header, while there are any', async () => {
+it('makes its header a button only when details are enabled', async () => {
   const { unmount } = await renderCard(<MoonCard />, { documents, change: noRise });
   expect(screen.getByRole('button').getAttribute('aria-label')).toMatch(/^Moon, \w+ \w+, \w+ moon /);
   expect(screen.getAllByRole('img').map((fact) => fact.getAttribute('aria-label'))).toEqual([
@@ -34,13 +34,13 @@ it('is the button to the details by its header, while there are any', async () =
 it.each([
   [0, 0],
   [-0.5, 1],
-])('at latitude %d turns %d moons', async (latitude, count) => {
+])('at latitude %d rotates %d images', async (latitude, count) => {
   const { container } = await renderCard(<MoonCard />, {
     documents,
     coordinates: { latitude, longitude: 0 },
   });
-  const turned = [...container.querySelectorAll('*')].filter((element) =>
+  const rotated = [...container.querySelectorAll('*')].filter((element) =>
     getComputedStyle(element).transform.includes('180deg'),
   );
-  expect(turned).toHaveLength(count);
+  expect(rotated).toHaveLength(count);
 });

@@ -8,7 +8,6 @@ import { MoonCardView } from './moon-card-view';
 
 const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.moon;
 
-/** Today's moon as it looks from the page's place. */
 export function MoonCard() {
   const { pageCoordinates } = useLocationScreen();
   const { data, error, loading } = useLocationScreenWeatherQuery(GetMoonDocument);

@@ -3,7 +3,7 @@ import { POLLEN_KINDS } from '@/weather/pollen-kinds';
 import { VStack } from '@design-system';
 import { KindTab, type KindTabsProps } from './kind-tab';
 
-/** The kinds below each other, for large text. */
+/** The tabs stacked vertically, for large text. */
 export const KindList = (props: KindTabsProps) => (
   <VStack
     accessibilityRole="tablist"
@@ -18,14 +18,14 @@ export const KindList = (props: KindTabsProps) => (
         key={kind}
         {...props}
         kind={kind}
-        saysLevel
+        announcesLevel
         borderRadius="lg"
-        style={kind === props.selectedKind && styles.chosen}
+        style={kind === props.selectedKind && styles.selected}
       />
     ))}
   </VStack>
 );
 
 const styles = StyleSheet.create((theme) => ({
-  chosen: { backgroundColor: theme.colors.spectrum['carbon-12'] },
+  selected: { backgroundColor: theme.colors.spectrum['carbon-12'] },
 }));

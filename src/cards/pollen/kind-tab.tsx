@@ -12,8 +12,8 @@ export type KindTabsProps = {
 
 type KindTabProps = KindTabsProps & {
   kind: PollenKind;
-  /** Where no ring tells the level, the tab does. */
-  saysLevel?: boolean;
+  /** Adds the level to the accessibility label, for the layout without rings. */
+  announcesLevel?: boolean;
 } & Pick<PressableProps, 'borderRadius' | 'style'>;
 
 export function KindTab({
@@ -21,18 +21,18 @@ export function KindTab({
   pollenTypes,
   selectedKind,
   onTap,
-  saysLevel = false,
-  ...look
+  announcesLevel = false,
+  ...appearance
 }: KindTabProps) {
   const { t } = useTranslation();
   const texts = kindTexts(kind, typeOfKind(pollenTypes, kind), t);
   const isSelected = kind === selectedKind;
   return (
     <Pressable
-      {...look}
+      {...appearance}
       onPress={() => onTap(kind)}
       accessibilityRole="tab"
-      accessibilityLabel={saysLevel ? t('pollen.donutAccessibilityLabel', texts) : texts.kind}
+      accessibilityLabel={announcesLevel ? t('pollen.donutAccessibilityLabel', texts) : texts.kind}
       accessibilityHint={t('pollen.tabAccessibilityHint', texts)}
       accessibilityState={{ selected: isSelected }}
       testID={`pollen-tab-${kind.toLowerCase()}`}
@@ -43,7 +43,7 @@ export function KindTab({
         variant="label2/emphasized"
         color="tertiary"
         numberOfLines={1}
-        style={isSelected && styles.chosen}
+        style={isSelected && styles.selected}
       >
         {texts.kind}
       </Text>
@@ -51,4 +51,4 @@ export function KindTab({
   );
 }
 
-const styles = StyleSheet.create((theme) => ({ chosen: { color: theme.colors.spectrum['carbon-4'] } }));
+const styles = StyleSheet.create((theme) => ({ selected: { color: theme.colors.spectrum['carbon-4'] } }));

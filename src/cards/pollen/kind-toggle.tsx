@@ -13,42 +13,41 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { POLLEN_KINDS, type PollenKind } from '@/weather/pollen-kinds';
 import { KindTab, type KindTabsProps } from './kind-tab';
 
-const LAST = POLLEN_KINDS.length - 1;
+const TAB_COUNT = POLLEN_KINDS.length;
 const SNAP_TIMING = { duration: 200, easing: Easing.out(Easing.quad) };
 
-/** The kinds side by side. The pill behind the chosen one can be dragged to another. */
+/** A segmented control whose selection pill can be dragged. */
 export function KindToggle({ onDrag, ...props }: KindTabsProps & { onDrag: (kind: PollenKind) => void }) {
   const selectedIndex = POLLEN_KINDS.indexOf(props.selectedKind);
   const tabWidth = useSharedValue(0);
-  /** Counted in tabs, so it holds for every width. */
-  const position = useSharedValue(selectedIndex);
+  /** In tabs rather than points, so that a change of width needs no correction. */
+  const pillOffset = useSharedValue(selectedIndex);
   const dragStart = useSharedValue(selectedIndex);
 
-  useEffect(() => position.set(withTiming(selectedIndex, SNAP_TIMING)), [position, selectedIndex]);
+  useEffect(() => pillOffset.set(withTiming(selectedIndex, SNAP_TIMING)), [pillOffset, selectedIndex]);
 
-  const choose = (index: number) => onDrag(POLLEN_KINDS[index]!);
+  const selectIndex = (index: number) => onDrag(POLLEN_KINDS[index]!);
   const { isRTL } = I18nManager;
   const gesture = usePanGesture({
     testID: 'pollen-toggle',
     activeOffsetX: [-8, 8],
-    // Up or down is a scroll of the sheet.
+    // A vertical drag scrolls the sheet.
     failOffsetY: [-5, 5],
-    onActivate: () => dragStart.set(position.get()),
+    onActivate: () => dragStart.set(pillOffset.get()),
     onUpdate({ translationX }) {
-      const way = translationX / Math.max(tabWidth.get(), 1);
-      position.set(clamp(dragStart.get() + (isRTL ? -way : way), 0, LAST));
+      const tabsMoved = translationX / Math.max(tabWidth.get(), 1);
+      pillOffset.set(clamp(dragStart.get() + (isRTL ? -tabsMoved : tabsMoved), 0, TAB_COUNT - 1));
     },
     onDeactivate() {
-      const index = Math.round(position.get());
-      position.set(withTiming(index, SNAP_TIMING));
-      if (index !== selectedIndex) scheduleOnRN(choose, index);
+      const index = Math.round(pillOffset.get());
+      pillOffset.set(withTiming(index, SNAP_TIMING));
+      if (index !== selectedIndex) scheduleOnRN(selectIndex, index);
     },
   });
 
-  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
-    tabWidth.set(nativeEvent.layout.width / POLLEN_KINDS.length);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => tabWidth.set(nativeEvent.layout.width / TAB_COUNT);
   const pillMotion = useAnimatedStyle(() => {
-    const offset = position.get() * tabWidth.get();
+    const offset = pillOffset.get() * tabWidth.get();
     return { transform: [{ translateX: isRTL ? -offset : offset }] };
   });
   return (
@@ -80,7 +79,7 @@ const styles = StyleSheet.create((theme) => ({
     top: 0,
     bottom: 0,
     start: 0,
-    width: `${100 / POLLEN_KINDS.length}%`,
+    width: `${100 / TAB_COUNT}%`,
     borderRadius: theme.borderRadius.full,
     backgroundColor: theme.colors.spectrum['carbon-12'],
   },

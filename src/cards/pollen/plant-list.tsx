@@ -9,12 +9,11 @@ import { ConditionDetailsTrigger } from '../card-frame';
 
 type PlantListProps = { pollenInfo: PollenTypeForecast | undefined; onPress?: () => void };
 
-/** Out, quadratic: as a curve, for a browser knows no other way to tell it. */
+/** Easing.out(Easing.quad) as a Bézier curve: Reanimated's web layout animations take no composed easing. */
 const easing = Easing.bezier(1 / 3, 2 / 3, 2 / 3, 1);
 const fadeIn = FadeIn.duration(150).easing(easing);
 const fadeOut = FadeOut.duration(100);
 
-/** The plants of a kind, each with how much of it is in the air. */
 export function PlantList({ pollenInfo, onPress }: PlantListProps) {
   const { t } = useTranslation();
   const plants = listedPlants(pollenInfo);
@@ -46,5 +45,5 @@ export function PlantList({ pollenInfo, onPress }: PlantListProps) {
   );
 }
 
-// At the end of the line, or of the next one where a narrow card has no room for both.
+// End-aligned, also when a narrow card wraps the badge to the next line.
 const styles = StyleSheet.create({ level: { alignSelf: 'center', marginStart: 'auto' } });

@@ -14,11 +14,11 @@ import { usePollenStackedLayout } from './use-pollen-stacked-layout';
 
 type PollenCardViewProps = {
   pollenTypes: PollenTypeForecast[];
-  /** Opens the details; absent while there are none. */
+  /** Absent while condition details are disabled. */
   onPress?: () => void;
 };
 
-/** A ring for each kind of pollen, and the plants of the chosen kind. In large text a list of the kinds does for both. */
+/** A ring and a tab per kind, and the selected kind's plants. Large text gets stacked tabs and no rings. */
 export function PollenCardView({ pollenTypes, onPress }: PollenCardViewProps) {
   const { t } = useTranslation();
   const isStacked = usePollenStackedLayout();

@@ -19,13 +19,13 @@ beforeEach(() => {
 /** Each tab is 100 points wide. */
 beforeEach(() => stubLayout(() => new DOMRect(0, 0, 300, 40)));
 
-it('bears every missing field', { timeout: 60_000 }, async () => {
-  // Without a forecast there is a message in place of the kinds.
-  const troubles = await findFieldProblems(<PollenCard />, { documents });
-  expect(troubles.filter((trouble) => !trouble.endsWith(' loses "Pollen"'))).toEqual([]);
+it('tolerates every missing field', { timeout: 60_000 }, async () => {
+  // Without a forecast the empty state replaces the card's content.
+  const problems = await findFieldProblems(<PollenCard />, { documents });
+  expect(problems.filter((problem) => !problem.endsWith(' loses "Pollen"'))).toEqual([]);
 });
 
-it('shows the plants of the kind that is chosen by its tab or its ring, and reports the choice', async () => {
+it('selects a kind by its tab or ring, shows its plants and logs the tap', async () => {
   await renderCard(<PollenCard />, { documents });
   expect(getSelected()).toBe('Weed');
   fireEvent.click(screen.getByRole('tab', { name: 'Tree' }));
@@ -38,7 +38,7 @@ it('shows the plants of the kind that is chosen by its tab or its ring, and repo
   ]);
 });
 
-it('lists the kinds with their levels in large text, and keeps the chosen one', async () => {
+it('stacks the tabs in large text, with levels in their labels, and keeps the selection', async () => {
   await renderCard(<PollenCard />, { documents });
   fireEvent.click(screen.getByRole('tab', { name: 'Tree' }));
   act(() => window.phone?.change({ fontScale: 1.6 }));
@@ -48,12 +48,12 @@ it('lists the kinds with their levels in large text, and keeps the chosen one', 
 });
 
 it.each([
-  ['takes the pill to the nearest tab', 120, 'Tree'],
-  ['goes no further than the last one', 900, 'Grass'],
-  ['lets it snap back from near by', 40, 'Weed'],
-])('a finger on the toggle %s, and reports nothing', async (_, way, kind) => {
+  ['selects the nearest tab', 120, 'Tree'],
+  ['stops at the last tab', 900, 'Grass'],
+  ['snaps back after a short distance', 40, 'Weed'],
+])('dragging the pill %s, and logs nothing', async (_, distance, kind) => {
   await renderCard(<PollenCard />, { documents });
-  // The gesture is attached in the next turn.
+  // Gesture Handler attaches the gesture in the next task.
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   const toggle = screen.getByRole('tablist');
   const send = (type: string, clientX: number) =>
@@ -62,8 +62,8 @@ it.each([
       toggle.dispatchEvent(new PointerEvent(type, finger));
     });
   await send('pointerdown', 50);
-  for (const part of [0.25, 0.5, 0.75, 1]) await send('pointermove', 50 + way * part);
-  await send('pointerup', 50 + way);
+  for (const part of [0.25, 0.5, 0.75, 1]) await send('pointermove', 50 + distance * part);
+  await send('pointerup', 50 + distance);
   expect(getSelected()).toBe(kind);
   expect(logEvent).not.toHaveBeenCalled();
 });

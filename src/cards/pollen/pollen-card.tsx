@@ -10,19 +10,18 @@ import { PollenCardView } from './pollen-card-view';
 const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.pollen;
 const message = { iconName: 'Pollen', titleKey: 'pollen.title' } as const;
 
-/** Today's pollen at the page's place. */
 export function PollenCard() {
   const { data, error, loading, refetch } = useLocationScreenWeatherQuery(GetPollenDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const pollen = data?.zarvoWeatherData?.pollen;
   if (loading || (!pollen && !error)) return null;
 
-  function draw() {
+  function renderContent() {
     if (!pollen)
       return <WeatherCardMessage {...message} messageKey="pollen.error" onRetry={() => void refetch()} />;
     const types = todaysTypes(pollen);
     if (types.length === 0) return <WeatherCardMessage {...message} messageKey="pollen.empty" />;
     return <PollenCardView pollenTypes={types} onPress={openDetails && (() => openDetails('pollen'))} />;
   }
-  return <ModuleImpression name={MODULE_NAME}>{draw()}</ModuleImpression>;
+  return <ModuleImpression name={MODULE_NAME}>{renderContent()}</ModuleImpression>;
 }

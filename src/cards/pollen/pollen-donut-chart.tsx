@@ -24,7 +24,7 @@ const POLLEN_DONUT_LEVEL_COLORS = new Map<string | null | undefined, LevelColor>
   ['VERY_HIGH', ['red-11', 'red-9']],
 ]);
 
-/** How much pollen of a kind is in the air, as a ring that fills up. It chooses its kind. */
+/** A kind's pollen index as a ring. Pressing it selects the kind. */
 export function PollenDonutChart({ kind, pollenInfo, isSelected, onPress }: PollenDonutChartProps) {
   const { t } = useTranslation();
   const texts = kindTexts(kind, pollenInfo, t);

@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { measureAttached, useSampling } from '@/analytics';
 import { useWindow } from '@platform/window';
 
-/** How far beyond the window counts as near, in heights of the window. */
+/** How far outside the window still counts as near, in window heights. */
 const LOOKAHEAD_SCREENS = 0.25;
 
 function isNearViewport(
@@ -17,12 +17,9 @@ function isNearViewport(
   return pageY < windowHeight + margin && pageY + height > -margin;
 }
 
-/**
- * Tells when a view comes so close to the window that the user may soon see it. The returned reference belongs on an
- * animated view that is not collapsable.
- */
+/** Tracks whether a view is in or near the viewport. Attach `ref` to an Animated.View with `collapsable={false}`. */
 export function useNearViewport({ enabled }: { enabled: boolean }) {
-  // The compiler keeps no functions of the UI thread, and with each new one the sampling would start anew.
+  // The React Compiler does not memoize worklets, and each new `sample` would restart the sampling.
   'use no memo';
   const view = useAnimatedRef<HostInstance>();
   const windowHeight = useWindow().height;

@@ -20,19 +20,19 @@ import { Text } from '@design-system';
 
 type RadarMapImageProps = {
   viewport: RadarViewport;
-  /** Marked on the map, when it lies there. */
+  /** Shown as a dot when it lies inside the viewport. */
   userPosition: Coordinates | null;
   paused: boolean;
 };
 
-/** A still picture of the map under the latest picture of the radar. It fetches both as soon as it is drawn. */
+/** A static base map under the latest observed radar frame. Mounting it fetches both. */
 export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageProps) {
   const { t } = useTranslation();
   const mapboxStyleId = useColorScheme() === 'light' ? config.mapboxLightStyleId : config.mapboxStyleId;
   const basemap = buildMapboxBasemapUrl(viewport, { ...config, mapboxStyleId });
   return (
     <>
-      <Image source={basemap} contentFit="cover" {...mapPicture} style={mapStyle} />
+      <Image source={basemap} contentFit="cover" {...imageProps} style={mapStyle} />
       <RadarTileLayer viewport={viewport} paused={paused} />
       {userPosition && <UserDot {...lngLatToCardPx(userPosition, viewport)} viewport={viewport} />}
       <Text variant="legal1" color="secondary" maxFontSizeMultiplier={1.5} style={styles.attribution}>
@@ -60,7 +60,7 @@ function RadarTileLayer({ viewport, paused }: Omit<RadarMapImageProps, 'userPosi
           <Image
             key={`${place.z}-${place.x}-${place.y}`}
             source={buildTileUrlFromTemplate(frame.tileUrlTemplate, tile)}
-            {...mapPicture}
+            {...imageProps}
             style={{ position: 'absolute', left, top, width: size, height: size }}
           />
         );
@@ -78,9 +78,9 @@ function UserDot({ x, y, viewport: { width, height } }: UserDotProps) {
 
 const DOT_RADIUS = 7;
 
-/** The button around the map says what it shows. */
-const mapPicture = { cachePolicy: 'memory-disk', accessible: false, 'aria-hidden': true } as const;
-/** The image isn't a themed component: it takes plain values only. */
+/** Hidden from screen readers: the surrounding button has the label. */
+const imageProps = { cachePolicy: 'memory-disk', accessible: false, 'aria-hidden': true } as const;
+/** A plain object: Unistyles does not process expo-image. */
 const mapStyle = { position: 'absolute', inset: 0 } as const;
 
 const styles = StyleSheet.create((theme, rt) => ({

@@ -23,9 +23,9 @@ const allFrames = radar(frame(T - 300), frame(T), null, frame(T + 600));
 const berlin = { latitude: 52.52, longitude: 13.405 };
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-type Setting = Parameters<typeof RadarSnapshot>[0] & { device?: typeof berlin };
+type Options = Parameters<typeof RadarSnapshot>[0] & { device?: typeof berlin };
 
-async function openCard({ device, ...props }: Setting) {
+async function openCard({ device, ...props }: Options) {
   // Far below the window.
   let top = 5000;
   stubLayout(() => new DOMRect(0, top, 360, 270));
@@ -33,7 +33,7 @@ async function openCard({ device, ...props }: Setting) {
   const fetch = vi.fn<(address: string) => Promise<Response>>(async () => Response.json({ features: [] }));
   vi.stubGlobal('fetch', fetch);
   const location = createStore({ location: device ? { coords: device } : null } as DeviceLocation);
-  const draw = (armed: boolean) => (
+  const tree = (armed: boolean) => (
     <ApolloProvider client={service.client}>
       <LocationContext value={location}>
         <RadarTimeProvider>
@@ -46,7 +46,7 @@ async function openCard({ device, ...props }: Setting) {
       </LocationContext>
     </ApolloProvider>
   );
-  const view = render(draw(true));
+  const view = render(tree(true));
   await wait(200);
   return {
     ...service,
@@ -55,8 +55,8 @@ async function openCard({ device, ...props }: Setting) {
       top = newTop;
       await wait(300);
     },
-    setArmed: (armed: boolean) => view.rerender(draw(armed)),
-    pictures: () => [...view.container.querySelectorAll('img')].map((image) => image.getAttribute('src')!),
+    setArmed: (armed: boolean) => view.rerender(tree(armed)),
+    imageUrls: () => [...view.container.querySelectorAll('img')].map((image) => image.getAttribute('src')!),
   };
 }
 
@@ -67,64 +67,64 @@ beforeEach(() => {
 });
 afterEach(() => {
   cleanup();
-  // The animation library has a frame outstanding, without which it would never ask for another.
+  // Flushes Reanimated's pending frame. Left on the fake clock, it would block all later ones.
   vi.advanceTimersByTime(20);
   vi.useRealTimers();
 });
 
 describe('the radar card', () => {
-  it('asks for nothing before it comes near the window', async () => {
-    const { requests, scrollTo, pictures } = await openCard({ coordinates: berlin });
+  it('requests nothing until it comes near the viewport', async () => {
+    const { requests, scrollTo, imageUrls } = await openCard({ coordinates: berlin });
     await scrollTo(window.innerHeight * 1.25 + 1);
     expect(requests).toEqual([]);
-    expect(pictures()).toEqual([]);
+    expect(imageUrls()).toEqual([]);
 
     await scrollTo(window.innerHeight * 1.25 - 1);
     expect(requests.map(({ body }) => body.variables)).toEqual([
       expect.objectContaining({ zoom: 7, timestampFrom: T - 4800, timestampTo: T + 4200 }),
     ]);
-    const [basemap, ...tiles] = pictures();
+    const [basemap, ...tiles] = imageUrls();
     expect(basemap).toContain('/static/13.4,52.5,7/360x270@2x');
     expect(tiles).toHaveLength(4);
     expect(tiles[0]).toBe(`/radar/${T}/7/68/41.png`);
   });
 
-  it('keeps its picture and fetches no other while nobody sees it', async () => {
-    const { requests, scrollTo, setArmed, respondWith, pictures } = await openCard({ coordinates: berlin });
+  it('keeps its frame and does not refetch while off screen', async () => {
+    const { requests, scrollTo, setArmed, respondWith, imageUrls } = await openCard({ coordinates: berlin });
     await scrollTo(100);
     await scrollTo(5000);
     await wait(10 * 60_000);
     setArmed(false);
     await scrollTo(100);
     expect(requests).toHaveLength(1);
-    expect(pictures()).toHaveLength(5);
+    expect(imageUrls()).toHaveLength(5);
 
     respondWith(() => new Response(null, { status: 500 }));
     setArmed(true);
     await wait(300);
     expect(requests.map(({ body }) => body.variables.timestampTo)).toEqual([T + 4200, T + 4800]);
-    // After a failure there is the map alone.
-    expect(pictures()).toHaveLength(1);
+    // After a failure only the base map remains.
+    expect(imageUrls()).toHaveLength(1);
   });
 
-  it('goes on beyond the 180th meridian', async () => {
-    const { scrollTo, pictures } = await openCard({ coordinates: { latitude: 0, longitude: 179.9 } });
+  it('wraps tiles around the 180th meridian', async () => {
+    const { scrollTo, imageUrls } = await openCard({ coordinates: { latitude: 0, longitude: 179.9 } });
     await scrollTo(100);
-    expect(pictures().slice(1)).toEqual(
+    expect(imageUrls().slice(1)).toEqual(
       ['127/63', '127/64', '0/63', '0/64'].map((tile) => `/radar/${T}/7/${tile}.png`),
     );
   });
 
-  it('looks a coarse place up by its name once it is near, and opens the radar there', async () => {
+  it('geocodes a place with coarse coordinates once it is near, and opens the radar there', async () => {
     const found = { features: [{ center: [13.0891, 51.9922] }] };
-    const { fetch, scrollTo, pictures } = await openCard({
+    const { fetch, scrollTo, imageUrls } = await openCard({
       coordinates: { latitude: 52, longitude: 13 },
       geocodeQuery: 'Jüterbog',
     });
     expect(fetch).not.toHaveBeenCalled();
     fetch.mockResolvedValue(Response.json(found));
     await scrollTo(100);
-    expect(pictures()).toContainEqual(expect.stringContaining('/static/13.1,52,7/'));
+    expect(imageUrls()).toContainEqual(expect.stringContaining('/static/13.1,52,7/'));
 
     const push = vi.spyOn(router, 'push').mockReturnValue();
     const logEvent = vi.fn<(event: { params: object }) => void>();
@@ -143,11 +143,11 @@ describe('the radar card', () => {
   it.each([
     ['without a place', {}, ['We need your location to show you weather results.']],
     [
-      'with a name that nobody knows',
+      'for a name that the geocoder does not find',
       { coordinates: { latitude: 71, longitude: -157 }, geocodeQuery: 'Nowhere' },
       ["Couldn't find this location."],
     ],
-  ])('says so %s', async (_, props, message) => {
+  ])('shows a message %s', async (_, props, message) => {
     const { scrollTo } = await openCard(props);
     await scrollTo(100);
     expect(texts()).toEqual(message);
@@ -155,9 +155,9 @@ describe('the radar card', () => {
   });
 
   it.each([
-    ['on the map', berlin, true],
-    ['beside it', { latitude: 48, longitude: 13.4 }, false],
-  ])('marks the user %s', async (_, device, isMarked) => {
+    ['inside the viewport', berlin, true],
+    ['outside the viewport', { latitude: 48, longitude: 13.4 }, false],
+  ])('the user dot for a position %s', async (_, device, isMarked) => {
     const { scrollTo } = await openCard({ coordinates: berlin, device, showUserLocation: true });
     await scrollTo(100);
     expect(screen.queryByTestId('radar-user-dot') !== null).toBe(isMarked);

@@ -15,11 +15,10 @@ import { useNearViewport } from './near-viewport';
 import { RadarMapImage } from './radar-map-image';
 
 type RadarSnapshotProps = {
-  /** Flatter where the cards stand in two columns. */
+  /** "editorialColumn" is flatter, for the two-column layout. */
   cardLayout?: 'default' | 'editorialColumn';
-  /** Where the page's place lies. */
   coordinates?: Coordinates | null;
-  /** The name of a saved place, to look it up when its coordinates are too coarse. */
+  /** A saved place's name, geocoded when its coordinates are too coarse. */
   geocodeQuery?: string;
   showUserLocation?: boolean;
   zoomLevel?: number;
@@ -28,7 +27,7 @@ type RadarSnapshotProps = {
 const MODULE_NAME = 'map';
 const aspectRatios = { default: 4 / 3, editorialColumn: 16 / 9 };
 
-/** The radar around the page's place. It fetches nothing before the user comes near it. */
+/** The radar around the page's place. It fetches nothing until it comes near the viewport. */
 export function RadarSnapshot({
   cardLayout = 'default',
   coordinates,
@@ -43,9 +42,9 @@ export function RadarSnapshot({
   const [size, setSize] = useState<{ width: number; height: number }>();
 
   const devicePosition = useLocation().location?.coords;
-  const isLookedUp = hasBeenNear && !showUserLocation && isCoarseCoordinate(coordinates);
-  const geocode = useGeocode(isLookedUp ? geocodeQuery : null);
-  const isUnknown = geocode.status === 'not_found';
+  const shouldGeocode = hasBeenNear && !showUserLocation && isCoarseCoordinate(coordinates);
+  const geocode = useGeocode(shouldGeocode ? geocodeQuery : null);
+  const isNotFound = geocode.status === 'not_found';
   const center = geocode.status === 'success' ? geocode.center : (coordinates ?? devicePosition);
 
   function measure({ nativeEvent: { layout } }: LayoutChangeEvent) {
@@ -58,9 +57,9 @@ export function RadarSnapshot({
     <ModuleImpression name={MODULE_NAME}>
       <WeatherCard>
         <Animated.View ref={ref} collapsable={false} style={{ aspectRatio: aspectRatios[cardLayout] }}>
-          {isUnknown || !center ? (
+          {isNotFound || !center ? (
             <MessageFrame>
-              {t(isUnknown ? 'forecast.errorLocationNotFound' : 'forecast.locationRequired')}
+              {t(isNotFound ? 'forecast.errorLocationNotFound' : 'forecast.locationRequired')}
             </MessageFrame>
           ) : (
             <Pressable

@@ -1,2 +1,2 @@
-/** How long a card takes to appear once its forecast is there. */
+/** The fade of a card that replaces its skeleton. */
 export const FORECAST_FADE_IN_MS = 120;

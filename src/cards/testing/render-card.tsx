@@ -14,58 +14,60 @@ import { LocationScreenProvider } from '@/pager/location-screen-context';
 import '@/i18n/set-up';
 import { LorixGestureProvider } from '@design-system';
 
+export type ChangeResponse = (data: any, operationName: string) => void;
+
 export type CardOptions = {
-  /** What the forecast screen has fetched for the page before the card is drawn. */
+  /** Fetched into the cache before the card renders, as the prefetch would. */
   documents: TypedDocumentNode<any, any>[];
-  /** For the documents, beyond the place. */
+  /** Added to the place's variables. */
   variables?: object;
-  /** The place, London unless the card needs another one: gateway/README.md lists what is special where. */
+  /** Defaults to London. gateway/README.md lists the special places. */
   woeid?: number;
-  /** Where the place lies; null for one whose position isn't known. */
+  /** Null for a place without a centroid. */
   coordinates?: Coordinates | null;
   weather?: 'clear' | 'partly' | 'cloudy' | 'rain' | 'snow' | 'fog' | 'storm';
-  /** In epoch seconds: a quarter past eight on a morning in spring, unless the hour matters. */
+  /** In epoch seconds. Defaults to 08:15 London time on a spring day. */
   now?: number;
   units?: UnitSystem;
-  /** Alters an answer on its way. */
-  change?: (data: any, operationName: string) => void;
+  /** Mutates each response before the client receives it. */
+  change?: ChangeResponse;
 };
 
 const LONDON = { latitude: 51.5, longitude: -0.1 };
 const SPRING_MORNING = Date.UTC(2026, 3, 14, 7, 15) / 1000;
 
-/** Loaded by Node itself: in a test of components the bundler takes the service's own files for pictures. */
+/** Required through Node: in component tests, Vite would treat the gateway's file URLs as assets. */
 const { answerGraphQL } = createRequire(`${process.cwd()}/gateway/`)(
   './graphql-endpoint.ts',
 ) as typeof import('../../../gateway/graphql-endpoint');
 
-/** One question has one answer, so each is asked once. */
-const answers = new Map<string, string>();
+/** The gateway is deterministic, so its responses are memoized. */
+const responses = new Map<string, string>();
 
-async function ask({ query, variables, operationName }: SentRequest['body'], setting: CardOptions) {
-  const { now: epochSeconds = SPRING_MORNING, weather: forcedWeather = 'rain' } = setting;
+async function queryGateway({ query, variables, operationName }: SentRequest['body'], options: CardOptions) {
+  const { now: epochSeconds = SPRING_MORNING, weather: forcedWeather = 'rain' } = options;
   const circumstances = { epochSeconds, forcedWeather, origin: 'https://gateway.test' };
   const key = JSON.stringify([operationName, variables, circumstances]);
-  const known = answers.get(key);
-  if (known) return known;
-  const answer = JSON.stringify(await answerGraphQL({ query, variables, operationName }, circumstances));
-  answers.set(key, answer);
-  return answer;
+  const cached = responses.get(key);
+  if (cached) return cached;
+  const response = JSON.stringify(await answerGraphQL({ query, variables, operationName }, circumstances));
+  responses.set(key, response);
+  return response;
 }
 
-/** Draws a card on a forecast page whose weather comes from the local weather service. */
-export async function renderCard(card: ReactElement, setting: CardOptions) {
-  const { documents, woeid = 1019, coordinates = LONDON, units = 'METRIC', change } = setting;
+/** Renders a card on a forecast page, with weather from the local gateway. */
+export async function renderCard(card: ReactElement, options: CardOptions) {
+  const { documents, woeid = 1019, coordinates = LONDON, units = 'METRIC', change } = options;
   async function respond({ body }: SentRequest) {
-    const answer = JSON.parse(await ask(body, setting));
-    change?.(answer.data, body.operationName ?? '');
-    return Response.json(answer);
+    const response = JSON.parse(await queryGateway(body, options));
+    change?.(response.data, body.operationName ?? '');
+    return Response.json(response);
   }
   const { client, requests, respondWith } = createTestClient(respond);
   for (const query of documents) {
     const variables = withWeatherVariables(
       query,
-      { woeid, ...setting.variables },
+      { woeid, ...options.variables },
       units,
       getCurrentLanguage(),
     );

@@ -1,9 +1,6 @@
 import type { DayPart, Hour, Today } from '@/graphql/documents/forecast';
 
-/**
- * The part of the day that the first visible hour falls in. The strip begins with what is left of today, so an
- * unmoved strip always shows that, whatever the hour says.
- */
+/** The day part that the first visible hour falls in. At index 0 it is always what is left of today. */
 export function chooseDayPart(
   { dayTime, nightTime, tomorrow }: Omit<Today, 'hours'>,
   hours: Hour[],

@@ -5,7 +5,6 @@ import { HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { columnHeight, columnsToFill, COLUMN_GAP, COLUMN_WIDTH, STRIP_INSET } from './skeleton-columns';
 
-/** Stands where today's forecast will be. */
 export function TodayForecastSkeleton() {
   const [stripWidth, setStripWidth] = useState(0);
   return (

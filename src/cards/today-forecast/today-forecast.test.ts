@@ -8,7 +8,7 @@ const dayTime = { dayText: 'Today', sunsetTime: SUNSET } as DayPart;
 const nightTime = { dayText: 'Tonight' } as DayPart;
 const tomorrow = { dayText: 'Tomorrow', sunriseTime: SUNRISE } as DayPart;
 const today = { dayTime, nightTime, tomorrow };
-const endless = { ...dayTime, sunsetTime: null };
+const withoutSunset = { ...dayTime, sunsetTime: null };
 
 it.each([
   ['the first tile, whatever its hour', today, 0, 5000, 'Today'],
@@ -18,14 +18,14 @@ it.each([
   ['an hour without a time', today, 1, null, 'Today'],
   ['the evening', { ...today, dayTime: null }, 1, SUNSET, 'Tonight'],
   ['tomorrow without a night', { ...today, nightTime: null }, 1, SUNRISE, 'Tomorrow'],
-  ['a day without a sunset', { ...today, dayTime: endless }, 1, SUNSET, 'Today'],
+  ['a day without a sunset', { ...today, dayTime: withoutSunset }, 1, SUNSET, 'Today'],
   ['neither day nor night', { ...today, dayTime: null, nightTime: null }, 1, SUNRISE, undefined],
-])('chooses the part of the day for %s', (_, parts, firstVisible, forecastTime, expected) => {
+])('chooses the day part for %s', (_, parts, firstVisible, forecastTime, expected) => {
   const hours = [{ forecastTime }, { forecastTime }] as Hour[];
   expect(chooseDayPart(parts, hours, firstVisible)?.dayText).toBe(expected);
 });
 
-it('fills the placeholder of the strip with columns', () => {
+it('fills the skeleton strip with columns', () => {
   expect([0, 336, 337, 720].map(columnsToFill)).toEqual([5, 5, 6, 11]);
   expect([0, 4, 8].map(columnHeight)).toEqual([106, 128, 106]);
 });

@@ -8,14 +8,14 @@ import { TodayForecast } from '.';
 const documents = [GetDailyForecastDocument];
 const Today = () => <TodayForecast {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
 
-it('bears every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', { timeout: 60_000 }, async () => {
   expect(await findFieldProblems(<Today />, { documents })).toEqual([]);
 });
 
-it('says its hours, its temperatures and the times of the sun in words', async () => {
+it('has accessibility labels for its hours, temperatures and sun times', async () => {
   await renderCard(<Today />, { documents });
-  const said = screen.getAllByRole('img').map((part) => part.getAttribute('aria-label'));
-  expect(said).toEqual(
+  const labels = screen.getAllByRole('img').map((part) => part.getAttribute('aria-label'));
+  expect(labels).toEqual(
     expect.arrayContaining([
       expect.stringMatching(/^Low \d+ degrees, high \d+ degrees$/),
       expect.stringMatching(/^Sunrise at 6:\d\d AM$/),
@@ -26,7 +26,7 @@ it('says its hours, its temperatures and the times of the sun in words', async (
 });
 
 it.each(['no-internet', 'service-error'] as const)(
-  'shows its placeholder while the service is out: %s',
+  'shows its skeleton during an outage: %s',
   async (outage) => {
     const card = (
       <OutageContext value={outage}>
@@ -39,7 +39,7 @@ it.each(['no-internet', 'service-error'] as const)(
   },
 );
 
-it('is back at today when its hours return after an outage', async () => {
+it('resets to today when the strip remounts after an outage', async () => {
   const during = (outage: OutageState) => (
     <OutageContext value={outage}>
       <Today />

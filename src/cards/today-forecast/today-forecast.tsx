@@ -18,7 +18,7 @@ type TodayForecastProps = {
   error?: Error;
 };
 
-/** Today and its hours. Whoever scrolls on to the night or to tomorrow reads about these. */
+/** Today's summary and hours. The summary follows the strip to tonight and tomorrow. */
 export function TodayForecast({ data, error }: TodayForecastProps) {
   const isOut = useIsServiceOut();
   if (isOut || !data) return <TodayForecastSkeleton />;

@@ -2,14 +2,14 @@ import { Icon, type IconSize, SvgDocument, useIconSize } from '@design-system';
 import { SEVERITY_WARNING_YELLOW, severityAliasColor, severityColor } from './severity-colors';
 
 type AlertIconProps = {
-  /** Names the colour. Where it doesn't, the icon is a yellow sign. */
+  /** Without an alias, the icon is the built-in yellow warning sign. */
   colorToken?: { alias?: string | null } | null;
-  /** Decides the colour when the theme has none of the token's name. */
+  /** Decides the colour when the theme lacks the token's alias. */
   severity?: string | null;
   size?: IconSize;
 };
 
-/** Stands beside the title of an alert. That says it all, so screen readers pass over the icon. */
+/** Decorative: the alert's title beside it carries the meaning. */
 export function AlertIcon({ colorToken, severity, size = 'md' }: AlertIconProps) {
   if (!colorToken?.alias) return <WarningIcon size={size} />;
   const color = severityAliasColor(colorToken.alias) ?? severityColor(severity);

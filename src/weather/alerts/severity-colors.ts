@@ -1,6 +1,6 @@
 import { themes } from '@design-system';
 
-// Severity looks the same in both themes: these are the dark one's colours, which stand on either ground.
+// Both themes use the dark theme's severity colours.
 const { spectrum, foreground } = themes.dark.colors;
 
 export const SEVERITY_TIER_COLORS = {
@@ -20,6 +20,6 @@ const severityColors = new Map<string | null | undefined, string>([
 export const severityColor = (severity: string | null | undefined): string =>
   severityColors.get(severity) ?? SEVERITY_WARNING_YELLOW;
 
-/** The colour that the service names for an alert, if it is one of the colours for text. */
+/** The foreground colour of that alias, if there is one. */
 export const severityAliasColor = (alias: string | null | undefined): string | undefined =>
   Object.entries(foreground).find(([name]) => name === alias)?.[1];

@@ -11,25 +11,24 @@ import { fittingFontSize, normalizeSunLabel, sunLabelLineCount } from './tile-te
 
 type HourlyScrollTileProps = {
   hour: Hour;
-  width: number;
+  tileWidth: number;
   minHeight: number;
-  /** How much larger than normal the text is. */
   fontScale: number;
   isFirst: boolean;
   isLast: boolean;
-  /** As a screen reader asks for it. */
+  /** Called by the tile's accessibility actions. */
   scrollByPage: (direction: PageDirection) => void;
 };
 
 const pageActions: Record<string, PageDirection> = { pageEarlier: -1, pageLater: 1 };
 
 const { caption1, title4 } = typography;
-/** The room beside a text, in points. */
+/** Both sides together. */
 const TEXT_INSET = 4;
 
 export const HourlyScrollTile = memo(function HourlyScrollTile({
   hour,
-  width,
+  tileWidth,
   minHeight,
   fontScale,
   isFirst,
@@ -43,7 +42,7 @@ export const HourlyScrollTile = memo(function HourlyScrollTile({
   ];
   const precipitation = isSunEvent(hour) ? null : hourlyPrecipPercentText(hour);
   const time = hour.timeText ?? '';
-  const textWidth = width - TEXT_INSET;
+  const textWidth = tileWidth - TEXT_INSET;
   return (
     <SpokenView
       accessibilityLabel={buildHourlyTileAccessibilityLabel(hour, t)}
@@ -52,7 +51,7 @@ export const HourlyScrollTile = memo(function HourlyScrollTile({
         const direction = pageActions[nativeEvent.actionName];
         if (direction) scrollByPage(direction);
       }}
-      style={[styles.tile, { width, minHeight }]}
+      style={[styles.tile, { width: tileWidth, minHeight }]}
     >
       <View style={styles.precipitation}>
         {precipitation && (
@@ -86,7 +85,7 @@ type SunLabelProps = { label: string; textWidth: number; fontScale: number };
 
 function SunLabel({ label, textWidth, fontScale }: SunLabelProps) {
   const text = normalizeSunLabel(label);
-  const lines = sunLabelLineCount(text);
+  const lines = sunLabelLineCount(text, true);
   return (
     <View style={[styles.sunLabel, { minHeight: title4.lineHeight * fontScale }]}>
       <Text
@@ -118,7 +117,7 @@ const styles = StyleSheet.create((theme) => ({
     borderRadius: theme.borderRadius.sm,
     backgroundColor: withAlpha(theme.colors.foreground.primary, 0.08),
   },
-  // Keeps the icons of dry and wet hours in line.
+  // Keeps the icons aligned whether or not a probability is shown.
   precipitation: { minHeight: 14 },
   figures: { fontVariant: ['tabular-nums'] },
   sunLabel: { justifyContent: 'center' },

@@ -18,7 +18,7 @@ import {
   firstVisibleTile,
   type PageDirection,
   pagedOffset,
-  type StripView,
+  type StripViewport,
   TILE_GAP,
   tileHeights,
   tileWidthAt,
@@ -27,17 +27,17 @@ import { StripScrollView } from './strip-scroll-view';
 
 type HourlyScrollProps = {
   hours: Hour[];
-  /** The inner spacing of the card around it, which the strip runs through. */
+  /** The surrounding card's padding, which the strip cancels to reach the card's edges. */
   cardPadding?: number;
   /** The space before the first and after the last tile. */
   edgePadding?: number;
-  /** Told the first tile of which at least half shows, whenever that is another one. */
+  /** Called when another tile becomes the first that is at least half visible. */
   onScrollIndexChange?: (index: number) => void;
 };
 
 const pageKeys: Record<string, PageDirection> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** The hours side by side. They are scrolled, or paged by a tap near an end, by a screen reader and by arrow keys. */
+/** A horizontal strip of hours. It also pages on edge taps, accessibility actions and arrow keys. */
 export function HourlyScroll({
   hours,
   cardPadding = 12,
@@ -47,28 +47,28 @@ export function HourlyScroll({
   const window = useWindow();
   const isMotionReduced = useReduceMotion();
   const scrollView = useRef<ComponentRef<typeof StripScrollView>>(null);
-  const shown = useRef<StripView>({ offset: 0, width: 0 });
+  const viewport = useRef<StripViewport>({ offset: 0, width: 0 });
 
   const fontScale = Math.min(Math.max(window.fontScale, 1), DEFAULT_MAX_FONT_SCALE);
   const tileWidth = tileWidthAt(fontScale);
   const layout = { tileWidth, count: hours.length, edgePadding };
   const heights = tileHeights(hours);
-  // The tiles that fill the window come first, the others when those are on screen.
-  const drawnCount = useDeferredValue(hours.length, Math.ceil(window.width / tileWidth));
+  // The first render mounts only the tiles that fill the window; a deferred one adds the rest.
+  const renderedCount = useDeferredValue(hours.length, Math.ceil(window.width / tileWidth));
 
   const { isRTL } = I18nManager;
-  /** The platform counts from the left in either direction of writing. */
-  const fromStart = (x: number) => (isRTL ? contentWidth(layout) - shown.current.width - x : x);
+  /** Native scroll offsets count from the left, also in right-to-left layouts. */
+  const fromStart = (x: number) => (isRTL ? contentWidth(layout) - viewport.current.width - x : x);
 
   function scrollByPage(direction: PageDirection) {
-    const x = fromStart(pagedOffset(direction, shown.current, layout));
+    const x = fromStart(pagedOffset(direction, viewport.current, layout));
     scrollView.current?.scrollTo({ x, animated: !isMotionReduced });
   }
 
-  function followScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-    const before = firstVisibleTile(shown.current, layout);
-    shown.current.offset = fromStart(nativeEvent.contentOffset.x);
-    const first = firstVisibleTile(shown.current, layout);
+  function handleScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+    const before = firstVisibleTile(viewport.current, layout);
+    viewport.current.offset = fromStart(nativeEvent.contentOffset.x);
+    const first = firstVisibleTile(viewport.current, layout);
     if (first !== before) onScrollIndexChange?.(first);
   }
 
@@ -76,7 +76,7 @@ export function HourlyScroll({
     runOnJS: true,
     maxDistance: 10,
     onDeactivate({ x, canceled }) {
-      const direction = edgeTapDirection(x, shown.current.width, isRTL);
+      const direction = edgeTapDirection(x, viewport.current.width, isRTL);
       if (direction && !canceled) scrollByPage(direction === 'later' ? 1 : -1);
     },
   });
@@ -85,7 +85,7 @@ export function HourlyScroll({
     <GestureDetector gesture={edgeTap}>
       <View
         onLayout={({ nativeEvent }) => {
-          shown.current.width = nativeEvent.layout.width;
+          viewport.current.width = nativeEvent.layout.width;
         }}
         style={{ marginHorizontal: -cardPadding }}
       >
@@ -94,7 +94,7 @@ export function HourlyScroll({
             ref={scrollView}
             horizontal
             showsHorizontalScrollIndicator={false}
-            onScroll={followScroll}
+            onScroll={handleScroll}
             scrollEventThrottle={16}
             tabIndex={0}
             onKeyDown={(event: KeyDownEvent) => {
@@ -109,11 +109,11 @@ export function HourlyScroll({
               paddingHorizontal: edgePadding,
             }}
           >
-            {hours.slice(0, drawnCount).map((hour, index) => (
+            {hours.slice(0, renderedCount).map((hour, index) => (
               <HourlyScrollTile
                 key={index}
                 hour={hour}
-                width={tileWidth}
+                tileWidth={tileWidth}
                 minHeight={heights[index]!}
                 fontScale={fontScale}
                 isFirst={index === 0}

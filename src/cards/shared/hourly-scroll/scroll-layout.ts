@@ -3,20 +3,18 @@ import { isSunEvent } from '@/weather/card-texts';
 
 const TILE_WIDTH = 56;
 export const TILE_GAP = 8;
-const LOWEST_TILE = 106;
-const HIGHEST_TILE = 128;
-/** A tap this close to an end of the strip turns a page, in points. */
+const MIN_TILE_HEIGHT = 106;
+const MAX_TILE_HEIGHT = 128;
+/** A tap within this many points of an edge pages the strip. */
 const EDGE_ZONE = 44;
 /** A tile still counts as visible with half of it cut off. */
 const VISIBLE_SHARE = 0.5;
 
-/** To earlier hours or to later ones. */
+/** -1 pages to earlier hours, 1 to later ones. */
 export type PageDirection = -1 | 1;
 
-/** Where the tiles of a strip lie, in points. */
 type StripLayout = { tileWidth: number; count: number; edgePadding: number };
-/** The part of a strip that shows. */
-export type StripView = { offset: number; width: number };
+export type StripViewport = { offset: number; width: number };
 
 export const tileWidthAt = (fontScale: number) => Math.round(TILE_WIDTH * fontScale);
 
@@ -25,19 +23,19 @@ const itemLength = ({ tileWidth }: StripLayout) => tileWidth + TILE_GAP;
 export const contentWidth = (layout: StripLayout): number =>
   layout.count * itemLength(layout) - TILE_GAP + 2 * layout.edgePadding;
 
-/** The tops of the tiles draw the course of the temperature. An hour without one stays low. */
+/** The heights chart the temperature. An hour without one gets the minimum. */
 export function tileHeights(hours: Hour[]): number[] {
   const temperatures = hours.flatMap((hour) => (isSunEvent(hour) ? [] : (hour.temperature?.value ?? [])));
   const lowest = Math.min(...temperatures);
   const range = Math.max(...temperatures) - lowest || 1;
   return hours.map(({ temperature }) => {
     const value = temperature?.value;
-    if (value == null || temperatures.length === 0) return LOWEST_TILE;
-    return Math.round(LOWEST_TILE + ((HIGHEST_TILE - LOWEST_TILE) * (value - lowest)) / range);
+    if (value == null || temperatures.length === 0) return MIN_TILE_HEIGHT;
+    return Math.round(MIN_TILE_HEIGHT + ((MAX_TILE_HEIGHT - MIN_TILE_HEIGHT) * (value - lowest)) / range);
   });
 }
 
-export function firstVisibleTile({ offset }: StripView, layout: StripLayout): number {
+export function firstVisibleTile({ offset }: StripViewport, layout: StripLayout): number {
   const cutOff = offset - layout.edgePadding - layout.tileWidth * VISIBLE_SHARE;
   return Math.min(Math.max(0, Math.ceil(cutOff / itemLength(layout))), layout.count - 1);
 }
@@ -48,8 +46,8 @@ const pageStep = (visibleCount: number): number => Math.max(1, visibleCount - 1)
 const nextPageIndex = (current: number, direction: PageDirection, step: number, lastIndex: number): number =>
   Math.min(lastIndex, Math.max(0, current + direction * step));
 
-/** Where the strip goes by a page. The last page shows the very end. */
-export function pagedOffset(direction: PageDirection, view: StripView, layout: StripLayout): number {
+/** The scroll offset after paging. The last page scrolls to the very end, padding included. */
+export function pagedOffset(direction: PageDirection, view: StripViewport, layout: StripLayout): number {
   const end = Math.max(0, contentWidth(layout) - view.width);
   const visibleCount = Math.max(1, Math.floor(view.width / itemLength(layout)));
   const lastIndex = layout.count - 1;
@@ -59,7 +57,7 @@ export function pagedOffset(direction: PageDirection, view: StripView, layout: S
   return isLastPage ? end : Math.min(end, target * itemLength(layout));
 }
 
-/** The hours that a tap asks for: none away from the ends of the strip. */
+/** Null for a tap away from both edges. */
 export function edgeTapDirection(
   x: number,
   containerWidth: number,

@@ -1,2 +1,2 @@
-/** Takes its drags before the pager sees them. */
+/** Gesture Handler's ScrollView claims a drag before the pager does. */
 export { ScrollView as StripScrollView } from 'react-native-gesture-handler';

@@ -1,2 +1,2 @@
-/** A browser scrolls by itself. The gesture kit's view would keep from the pager the drags that the strip can't follow. */
+/** In a browser, Gesture Handler's ScrollView would also keep from the pager the drags past the strip's end. */
 export { ScrollView as StripScrollView } from 'react-native';

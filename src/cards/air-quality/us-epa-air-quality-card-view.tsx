@@ -1,20 +1,39 @@
 import { useState } from 'react';
 import { I18nManager, type LayoutChangeEvent, StyleSheet as PlainStyleSheet, View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
-import { EPA_CATEGORY_COLORS, type EpaGradientStop } from '@/detail-sheets/air-quality-scale';
+import {
+  clampedAqiRatio,
+  EPA_CATEGORY_COLORS,
+  type EpaGradientStop,
+} from '@/detail-sheets/air-quality-scale';
 import { useLevelColor } from '@/detail-sheets/level-color';
 import { SpokenView, Text, VStack } from '@design-system';
 import { GradientView } from '@platform/gradient-view';
-import { startOnScale, type UsEpaReading } from './us-epa-reading';
+import { WeatherCard } from '../card-frame';
+import { AirQualityAttribution, AirQualityHeader } from './air-quality-parts';
+import { getScaleStops, startOnScale, type UsEpaReading } from './us-epa-reading';
 
 const MARKER_SIZE = 15;
 
-/** The reading under a marker on the coloured scale; without a scale the reading alone. */
-export function UsEpaScale({ ratio, stops, scoreText, spokenScore }: UsEpaReading) {
+export const UsEpaAirQualityCardView = ({ onPress, ...reading }: UsEpaReading & { onPress?: () => void }) => (
+  <WeatherCard onPress={onPress}>
+    <VStack gap="4">
+      <AirQualityHeader title={reading.title} descriptionText={reading.descriptionText} onPress={onPress} />
+      <Score reading={reading} />
+      <AirQualityAttribution text={reading.attributionText} variant="legal1" />
+    </VStack>
+  </WeatherCard>
+);
+
+/** The score under its marker on the coloured scale, or alone without a scale. */
+function Score({ reading }: { reading: UsEpaReading }) {
+  const { aqi, scaleMinimum, scaleMaximum, scoreText, scoreAccessibilityLabel } = reading;
+  const ratio = clampedAqiRatio(aqi, scaleMaximum, scaleMinimum);
+  const stops = getScaleStops(reading);
   const [trackWidth, measureTrack] = useWidth();
   const [scoreWidth, measureScore] = useWidth();
   return (
-    <SpokenView accessibilityLabel={spokenScore}>
+    <SpokenView accessibilityLabel={scoreAccessibilityLabel}>
       <VStack gap="2">
         {stops && (
           <View onLayout={measureTrack}>
@@ -42,7 +61,7 @@ function ScaleTrack({ stops }: { stops: EpaGradientStop[] }) {
   const { isRTL } = I18nManager;
   return (
     <GradientView
-      // At least two, as the stops are checked for.
+      // epaGradientStops returns at least two stops.
       colors={colors as [string, string]}
       locations={locations as [number, number]}
       start={{ x: isRTL ? 1 : 0, y: 0 }}
@@ -70,5 +89,5 @@ const styles = StyleSheet.create((theme) => ({
   score: { alignSelf: 'flex-start', minHeight: 18 },
 }));
 
-// The gradient is no view of the platform's own, and would not understand a style that follows the theme.
+// GradientView is a third-party view, which Unistyles' styles do not reach.
 const plainStyles = PlainStyleSheet.create({ track: { height: 6, borderRadius: 4 } });

@@ -1,0 +1,79 @@
+import { I18nManager, View } from 'react-native';
+import { StyleSheet } from 'react-native-unistyles';
+import { useTranslation } from '@/i18n';
+import { HStack, SpokenView, Text, VStack } from '@design-system';
+import { WeatherCard } from '../card-frame';
+import { AirQualityAttribution, AirQualityHeader } from './air-quality-parts';
+
+type AirQualityCardViewProps = {
+  title: string;
+  descriptionText?: string | null;
+  scoreText: string;
+  /** Defaults to `accentColor`. */
+  scoreTextColor?: string;
+  localAqiText?: string;
+  attributionText?: string;
+  scorePercent: number;
+  accentColor: string;
+  onPress?: () => void;
+};
+
+export function AirQualityCardView({
+  title,
+  descriptionText,
+  scoreText,
+  scoreTextColor,
+  localAqiText,
+  attributionText,
+  scorePercent,
+  accentColor,
+  onPress,
+}: AirQualityCardViewProps) {
+  const { t } = useTranslation();
+  const scoreLabel = t('forecast.airQuality.scoreAccessibilityLabel', { score: scoreText });
+  return (
+    <WeatherCard onPress={onPress}>
+      <VStack gap="4">
+        <AirQualityHeader title={title} descriptionText={descriptionText} onPress={onPress} />
+        <SpokenView accessibilityLabel={[scoreLabel, localAqiText].filter(Boolean).join(', ')}>
+          <VStack gap="2">
+            <View style={styles.track}>
+              <View style={styles.bar(scorePercent, accentColor)} />
+            </View>
+            <HStack gap="2" alignItems="center" justifyContent="space-between">
+              <Text variant="label3" dangerouslySetColor={scoreTextColor ?? accentColor}>
+                {scoreText}
+              </Text>
+              {localAqiText && (
+                <Text
+                  variant="label3"
+                  color="tertiary"
+                  flexShrink="1"
+                  textAlign={I18nManager.isRTL ? 'left' : 'right'}
+                >
+                  {localAqiText}
+                </Text>
+              )}
+            </HStack>
+          </VStack>
+        </SpokenView>
+        <AirQualityAttribution text={attributionText} variant="caption1" />
+      </VStack>
+    </WeatherCard>
+  );
+}
+
+const styles = StyleSheet.create((theme) => ({
+  track: {
+    height: 6,
+    borderRadius: 3,
+    overflow: 'hidden',
+    backgroundColor: theme.colors.background['elevation-0'],
+  },
+  bar: (percent: number, backgroundColor: string) => ({
+    width: `${percent}%`,
+    height: '100%',
+    borderRadius: 3,
+    backgroundColor,
+  }),
+}));

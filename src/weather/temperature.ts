@@ -1,0 +1,1 @@
+export const celsiusToFahrenheit = (celsius: number): number => (celsius * 9) / 5 + 32;
