@@ -1,11 +1,11 @@
 import { commonGlyphs } from './icons/common-glyphs';
 
-/** The characters in the "latin" files of the text faces. */
+/** The unicode range of Fontsource's "latin" subsets. */
 const latin =
   'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+0304,U+0308,U+0329,U+2000-206F,U+20AC,' +
   'U+2122,U+2191,U+2193,U+2212,U+2215,U+FEFF,U+FFFD';
 
-/** The faces by the family names of the theme. Those outside its type ramps have no common part: few texts use them. */
+/** Browser font files by the theme's family names. Families outside the type ramps are rare, so none is preloaded. */
 export const fonts = {
   ZarvoProductSans: {
     common: require('@fontsource/inter/files/inter-latin-400-normal.woff2'),

@@ -1,5 +1,5 @@
 // Builds the icon font: node tools/icons/build-glyph-font.ts
-// With "--check" it only tells whether the font in the kit is up to date.
+// With "--check" it only verifies that the committed font is up to date.
 
 import { globSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -14,12 +14,12 @@ import { type Picture, pictures } from './glyph-pictures.ts';
 const EM = 4096;
 const ASCENT = 3277;
 const GLYPHS_PER_NAME = 8;
-/** Goes wherever the font goes, as the makers of its drawings ask. */
+/** Embedded in the font, as the licences of its drawings require. */
 const copyright =
   'Drawings: Phosphor Icons, Copyright (c) 2023 Phosphor Icons, MIT License; Material Symbols, Copyright Google LLC, ' +
   'Apache License 2.0, altered; others of our own.';
 
-// For 12, 16, 24 and 32 points: the lines of all four look equally strong.
+// Weights for 12, 16, 24 and 32 points, chosen so that the strokes look equally thick.
 const outlineWeights: Weight[] = ['bold', 'bold', 'regular', 'light'];
 const fillWeights: Weight[] = ['fill', 'fill', 'fill', 'fill'];
 const fillWeightsOfLines: Weight[] = ['bold', 'bold', 'bold', 'regular'];
@@ -62,10 +62,10 @@ const sources = globSync('{src,gateway/answers,packages/design-system/components
   .map((file) => readFileSync(join(root, file), 'utf8'))
   .join();
 
-/** Whether a screen, a component of the kit or the weather service names an icon. */
+/** Whether the name occurs as a string literal in the application, the kit's components or the gateway. */
 const isInUse = (name: string) => new RegExp(`['"]${name}['"]`).test(sources);
 
-/** svg2ttf invents a line gap, but a line must be exactly one em high. */
+/** svg2ttf adds a line gap, but a line must be exactly one em high. Zeroes it in OS/2 and fixes the checksums. */
 function withoutLineGap(font: Buffer): Buffer {
   const entry = font.indexOf('OS/2');
   const lineGap = font.readUInt32BE(entry + 8) + 72;
@@ -93,10 +93,10 @@ ${ofGlyphs.join('\n')}
 
 saveToKit('lorix-icons.ttf', fontOf(glyphs));
 
-// A browser begins with the icons that are in use, and fetches the others when it meets one.
+// A browser preloads the subset in use, and fetches the full font only for another icon.
 const common = glyphNames.flatMap((name, position) => (isInUse(name) ? [position * GLYPHS_PER_NAME] : []));
 const range = (start: number) =>
-  `U+${[start, start + GLYPHS_PER_NAME - 1].map((place) => (FIRST_CODE_POINT + place).toString(16)).join('-')}`;
+  `U+${[start, start + GLYPHS_PER_NAME - 1].map((offset) => (FIRST_CODE_POINT + offset).toString(16)).join('-')}`;
 saveToKit(
   'common-glyphs.ttf',
   fontOf(common.flatMap((start) => glyphs.slice(start, start + GLYPHS_PER_NAME))),

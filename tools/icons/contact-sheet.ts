@@ -1,4 +1,4 @@
-// Writes a page with all icons in all sizes, to be looked at: node tools/icons/contact-sheet.ts sheet.html
+// Writes a page with all icons in all sizes, for review: node tools/icons/contact-sheet.ts sheet.html
 
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';

@@ -1,5 +1,5 @@
 // Draws the multicolour icons: node tools/icons/draw-weather-icons.ts
-// With "--check" it only tells whether the drawings in the kit are up to date.
+// With "--check" it only verifies that the committed drawings are up to date.
 
 import { ICON_PIXEL_SIZES } from '../../packages/design-system/icons/icon-sizes.ts';
 import { Drawing } from './drawing.ts';

@@ -10,7 +10,7 @@ import {
   grownPolygon,
   hook,
   join,
-  type Place,
+  type Position,
   polygon,
   type Shape,
 } from './shapes.ts';
@@ -18,7 +18,7 @@ import {
 type DesignSize = (typeof ICON_PIXEL_SIZES)[number];
 
 /**
- * In points: the gap that parts shapes in place of an outline, the width of lines, and the depth of the soft shade.
+ * In points: the gap that separates overlapping shapes, the width of lines, and the depth of the soft shade.
  * Small drawings have wide gaps and lines for their size, dots for snowflakes, and no shade.
  */
 const details = {
@@ -28,11 +28,11 @@ const details = {
   32: { gap: 1.6, line: 2.5, shade: 1.75 },
 };
 
-/** A cloud's left edge, foot and width. */
+/** A cloud's left edge, bottom edge and width. */
 export type Cloud = { x: number; y: number; width: number };
 export type CloudTone = 'fair' | 'grey' | 'storm';
 
-/** The discs of a cloud: distance from its left edge and foot, and radius, as parts of its width. */
+/** The discs of a cloud: distance from its left and bottom edges, and radius, as fractions of its width. */
 const puffs = {
   left: [0.215, 0.215, 0.215],
   top: [0.47, 0.355, 0.285],
@@ -55,7 +55,7 @@ function cloudShape(cloud: Cloud, grownBy = 0): Shape {
   ]);
 }
 
-/** A colour of the palettes, or the brand's colours from top to foot. */
+/** A colour of the palettes, or the brand's colours from top to bottom. */
 type Colour = MulticolorRole | 'gradient';
 
 /** The angles of a sun's rays. */
@@ -65,10 +65,10 @@ export const rays = {
   behindCloud: [-45, 0, 45, 90, 135],
 };
 
-/** A falling line: its place under the cloud from left to right, where it begins and where it ends, all from 0 to 1. */
+/** A rain streak: its horizontal position under the cloud, its start and its end, all from 0 to 1. */
 export type Drop = [across: number, top: number, foot: number];
 
-/** Path data without the zeros and blanks that it can do without. */
+/** Minifies path data: no leading zeros, no spaces before commands. */
 const shortened = (path: string) => path.replace(/(?<!\d)0\./g, '.').replace(/ (?=[a-z])/g, '');
 
 /**
@@ -100,19 +100,19 @@ export class Drawing {
     return this;
   }
 
-  /** Takes a shape out of all that was drawn before. */
+  /** Subtracts a shape from all earlier layers. */
   cut(hole: Shape): this {
     for (const layer of this.layers) layer.shape = cutOut(layer.shape, hole);
     return this;
   }
 
-  /** The nearest height where a level edge is sharp. */
-  sharp(y: number): number {
+  /** Snaps a y coordinate to whole points, so that horizontal edges are sharp. */
+  snap(y: number): number {
     return Math.round(y / this.point) * this.point;
   }
 
   cloud(place: Cloud, tone: CloudTone): this {
-    const cloud = { ...place, y: this.sharp(place.y) };
+    const cloud = { ...place, y: this.snap(place.y) };
     const shape = cloudShape(cloud);
     this.cut(cloudShape(cloud, this.gap)).put(shape, tone);
     if (!this.shade) return this;
@@ -123,12 +123,12 @@ export class Drawing {
   }
 
   farCloud(place: Cloud): this {
-    const cloud = { ...place, y: this.sharp(place.y) };
+    const cloud = { ...place, y: this.snap(place.y) };
     return this.cut(cloudShape(cloud, this.gap)).put(cloudShape(cloud), 'back');
   }
 
   /** `reach` is the distance from the middle to the tips of the rays. */
-  sun([x, y]: Place, reach: number, angles: number[], colour: 'sun' | 'dusk' = 'sun'): this {
+  sun([x, y]: Position, reach: number, angles: number[], colour: 'sun' | 'dusk' = 'sun'): this {
     const width = this.line * (reach < 9 ? 0.85 : 1);
     const length = Math.max(width * 1.05, reach * 0.29);
     const radius = reach - length - Math.max(this.gap, reach * 0.16);
@@ -141,27 +141,27 @@ export class Drawing {
     return this;
   }
 
-  /** The half of a sun that stands above a height. */
+  /** The half of a sun above the horizon. */
   risingSun(x: number, horizon: number, reach: number, angles: number[], colour?: 'sun' | 'dusk'): this {
-    const y = this.sharp(horizon);
+    const y = this.snap(horizon);
     return this.sun([x, y], reach, angles, colour).cut(box(0, y, 24, 24));
   }
 
-  moon([x, y]: Place, radius: number): this {
+  moon([x, y]: Position, radius: number): this {
     const bite = (depth: number) => disc([x - radius * 0.52, y - radius * 0.34], radius * 0.86 + depth);
     const crescent = cutOut(disc([x, y], radius), bite(0));
     this.put(crescent, 'moon');
     return this.shade ? this.put(crescent.intersect(bite(this.shade * 0.9)), 'moonShade') : this;
   }
 
-  star(middle: Place, radius: number): this {
+  star(middle: Position, radius: number): this {
     const points = Array.from({ length: 8 }, (_, i) => from(middle, i % 2 ? radius * 0.42 : radius, i * 45));
     return this.put(polygon(points), 'moon');
   }
 
-  /** A place in the room under a cloud, for something of that height. */
-  private under({ x, y, width }: Cloud, [across, down]: Place, height: number): Place {
-    const top = this.sharp(y) + this.gap + height / 2;
+  /** A position in the space under a cloud, for a shape of the given height. */
+  private under({ x, y, width }: Cloud, [across, down]: Position, height: number): Position {
+    const top = this.snap(y) + this.gap + height / 2;
     const foot = 23.4 - height / 2;
     return [x + across * width, top + down * (foot - top)];
   }
@@ -176,13 +176,13 @@ export class Drawing {
     return this;
   }
 
-  snow(cloud: Cloud, places: Place[]): this {
+  snow(cloud: Cloud, places: Position[]): this {
     const radius = this.isSmall ? this.line * 0.62 : 2.3;
     for (const place of places) this.flake(this.under(cloud, place, 2 * radius), radius);
     return this;
   }
 
-  flake(middle: Place, radius: number): this {
+  flake(middle: Position, radius: number): this {
     if (this.isSmall && radius < 3) return this.put(disc(middle, radius), 'snow');
     const arms = [30, 90, 150].map((angle) => {
       const width = Math.min(this.line * 0.5, radius * 0.4);
@@ -192,7 +192,7 @@ export class Drawing {
     return this.put(join(arms), 'snow');
   }
 
-  /** Wedges that hang from a cloud, by place and length. */
+  /** Wedges that hang from a cloud, by position and length. */
   icicles(cloud: Cloud, wedges: [across: number, length: number][]): this {
     const width = this.line * 0.7;
     for (const [across, length] of wedges) {
@@ -208,9 +208,9 @@ export class Drawing {
     return this;
   }
 
-  bolt([x, y]: Place): this {
+  bolt([x, y]: Position): this {
     const height = 23.4 - y;
-    const corners: Place[] = [
+    const corners: Position[] = [
       [0.5, 0],
       [0.02, 0.58],
       [0.36, 0.58],
@@ -219,14 +219,14 @@ export class Drawing {
       [0.45, 0.4],
       [0.72, 0],
     ];
-    const bolt = corners.map(([across, down]): Place => [x + across * height * 0.86, y + down * height]);
+    const bolt = corners.map(([across, down]): Position => [x + across * height * 0.86, y + down * height]);
     return this.cut(grownPolygon(bolt, this.gap * 0.9)).put(grownPolygon(bolt, 0.25), 'bolt');
   }
 
-  /** Level lines, by their ends and their middle height. */
+  /** Horizontal lines, by their ends and the y of their centre. */
   bars(lines: [left: number, right: number, y: number][], colour: MulticolorRole = 'mist'): this {
     for (const [left, right, y] of lines) {
-      const level = this.sharp(y - this.line / 2) + this.line / 2;
+      const level = this.snap(y - this.line / 2) + this.line / 2;
       const inset = this.line / 2;
       this.put(bar([left + inset, level], [right - inset, level], this.line), colour);
     }
@@ -235,7 +235,7 @@ export class Drawing {
 
   /** A line of wind that ends in a curl, upward or downward. */
   gust(left: number, right: number, y: number, radius: number, turn: 'up' | 'down'): this {
-    const level = this.sharp(y - this.line / 2) + this.line / 2;
+    const level = this.snap(y - this.line / 2) + this.line / 2;
     return this.put(hook([left + this.line / 2, level], right, radius, turn, this.line), 'mist');
   }
 

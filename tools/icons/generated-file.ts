@@ -3,7 +3,7 @@ import { join, relative } from 'node:path';
 
 export const root = join(import.meta.dirname, '../..');
 
-/** Writes a file of the icon kit. With "--check" it only tells whether the file is up to date. */
+/** Writes a file of the icon kit. With "--check" it only verifies that the file is up to date. */
 export function saveToKit(name: string, content: string | Buffer): void {
   const file = join(root, 'packages/design-system/icons', name);
   if (!process.argv.includes('--check')) return writeFileSync(file, content);

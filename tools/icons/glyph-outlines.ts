@@ -1,4 +1,4 @@
-// Turns the pictures of the icon font into outlines. Skia joins, cuts and widens them.
+// Converts the icon font's pictures to filled outlines, with Skia's path operations and stroker.
 
 import { createRequire } from 'node:module';
 import CanvasKitInit, { type Path, type PathOp } from 'canvaskit-wasm';
@@ -28,14 +28,14 @@ const sets = {
 const kit = await CanvasKitInit();
 const { Difference, Union } = kit.PathOp;
 
-function found<Value>(value: Value | null | undefined, what: string): Value {
+function required<Value>(value: Value | null | undefined, what: string): Value {
   if (value === null || value === undefined) throw new Error(`No ${what}`);
   return value;
 }
 
-const parse = (d: string): Path => found(kit.Path.MakeFromSVGString(d), `path in ${d}`);
+const parse = (d: string): Path => required(kit.Path.MakeFromSVGString(d), `path in ${d}`);
 const combine = (a: Path, b: Path, how: PathOp): Path =>
-  found(kit.Path.MakeFromOp(a, b, how), 'way to combine outlines');
+  required(kit.Path.MakeFromOp(a, b, how), 'way to combine outlines');
 const merged = <Outline extends Path | undefined>(path: Outline) =>
   (path && combine(path, path, Union)) as Outline;
 const unite = (...paths: (Path | undefined)[]): Path | undefined =>
@@ -45,7 +45,7 @@ const subtract = (a: Path | undefined, b: Path | undefined): Path | undefined =>
 const stroke = (path: Path | undefined, width: number): Path | undefined =>
   path?.makeStroked({ width, cap: kit.StrokeCap.Round, join: kit.StrokeJoin.Round }) ?? undefined;
 
-/** Pieces know two more commands: "Ox,y,r" is a circle, "Bx,y,w,h,r" a box with round corners. */
+/** Parses SVG path data with two extra commands: "Ox,y,r" is a circle, "Bx,y,w,h,r" a rounded rectangle. */
 function pathOf(text: string | undefined): Path | undefined {
   if (!text) return undefined;
   const d = text.replace(/([OB])([-\d.,]+)/g, (_, command: string, list: string) => {
@@ -60,12 +60,12 @@ function pathOf(text: string | undefined): Path | undefined {
   return parse(d);
 }
 
-/** Lays pieces over what lies behind, the front one first. Each clears a gap around itself. */
-function lay(names: string, weight: Weight, behind?: Path): Path {
+/** Stacks pieces, listed front to back, over `behind`. Each clears a gap around itself. */
+function stackPieces(names: string, weight: Weight, behind?: Path): Path {
   const width = lineWidths[weight];
   const isSolid = weight === 'fill';
   const whole = names.split(' ').reduceRight((back: Path | undefined, name) => {
-    const piece: Piece = found(pieces[name as keyof typeof pieces], `piece "${name}"`);
+    const piece: Piece = required(pieces[name as keyof typeof pieces], `piece "${name}"`);
     const [line, ink, clear, cut, hole] = [piece.line, piece.ink, piece.clear, piece.cut, piece.hole].map(
       pathOf,
     );
@@ -81,7 +81,7 @@ function lay(names: string, weight: Weight, behind?: Path): Path {
     );
     return isSolid ? subtract(drawn, marks) : drawn;
   }, behind);
-  return found(whole, `picture of "${names}"`);
+  return required(whole, `picture of "${names}"`);
 }
 
 function centred(path: Path) {
@@ -91,12 +91,12 @@ function centred(path: Path) {
 
 function read(set: keyof typeof sets, name: string) {
   const { icons, aliases } = sets[set];
-  const { body } = found(icons[name] ?? icons[aliases?.[name]?.parent ?? ''], `icon "${name}"`);
+  const { body } = required(icons[name] ?? icons[aliases?.[name]?.parent ?? ''], `icon "${name}"`);
   const d = [...body.matchAll(/ d="([^"]+)"/g)].map((match) => match[1]).join('');
   return svgpath(d).unarc(); // svgpath turns arcs wrong when it mirrors them
 }
 
-/** Material Symbols come with one line width, so lines are made wider or thinner along their edges. */
+/** Material Symbols have one stroke width, so other weights add or subtract a stroke along the outline. */
 function materialIcon(name: string, weight: Weight) {
   if (weight === 'fill') return read('material', `${name}-rounded`).scale(BOX / MATERIAL_BOX);
   const icon = read('material', `${name}-outline-rounded`).scale(BOX / MATERIAL_BOX);
@@ -104,13 +104,13 @@ function materialIcon(name: string, weight: Weight) {
   const change = lineWidths[weight] - MATERIAL_LINE_WIDTH;
   const edge = stroke(path, Math.abs(change));
   return svgpath(
-    outlineOf(found(change > 0 ? unite(path, edge) : subtract(path, edge), `lines in "${name}"`)),
+    outlineOf(required(change > 0 ? unite(path, edge) : subtract(path, edge), `lines in "${name}"`)),
   );
 }
 
 function drawingOf(icon: string, weight: Weight) {
   const [set, name = ''] = icon.split(':');
-  if (set === 'own') return centred(lay(name, weight));
+  if (set === 'own') return centred(stackPieces(name, weight));
   if (set === 'ph') return read('ph', weight === 'regular' ? name : `${name}-${weight}`);
   return materialIcon(name, weight);
 }
@@ -123,19 +123,19 @@ export function glyphOutline({ icon, over, flip, scale = 1 }: Picture, weight: W
     .scale(flip ? -scale : scale, scale)
     .translate(middle, middle)
     .toString();
-  return over ? outlineOf(lay(over, weight, parse(path))) : path;
+  return over ? outlineOf(stackPieces(over, weight, parse(path))) : path;
 }
 
-/** Skia parts an arc into more curves the larger it is. Written this small, it gets as few as the eye needs. */
-const SMALLNESS = 128;
+/** Skia splits larger arcs into more curves. Serializing at 1/128 of the size keeps the font small. */
+const DOWNSCALE = 128;
 
 function pathData(path: Path): string {
-  const shrink = [1 / SMALLNESS, 0, 0, 0, 1 / SMALLNESS, 0, 0, 0, 1];
+  const shrink = [1 / DOWNSCALE, 0, 0, 0, 1 / DOWNSCALE, 0, 0, 0, 1];
   const small = new kit.PathBuilder(path).transform(shrink).snapshot();
-  return svgpath(small.toSVGString()).scale(SMALLNESS).toString();
+  return svgpath(small.toSVGString()).scale(DOWNSCALE).toString();
 }
 
-/** Fonts fill by winding, so a hole must run against the outline around it. */
+/** Fonts use the non-zero fill rule, so a hole must wind opposite to the contour around it. */
 function outlineOf(path: Path): string {
   const contours = pathData(merged(path)).split(/(?=M)/);
   const areas = contours.map(parse);

@@ -1,28 +1,28 @@
-// Flat shapes for the weather icons. Paper joins and cuts them, and keeps round edges as a few long curves.
+// Flat shapes for the weather icons. Paper.js' boolean operations keep round edges as a few long curves.
 
 import paper from 'paper';
 
 paper.setup(new paper.Size(24, 24));
 
 export type Shape = paper.PathItem;
-export type Place = [x: number, y: number];
+export type Position = [x: number, y: number];
 
-/** The place at a distance and an angle from another: 0 degrees is to the right, 90 above it. */
-export function from([x, y]: Place, distance: number, degrees: number): Place {
+/** The point at a distance and an angle from another: 0 degrees is to the right, 90 above it. */
+export function from([x, y]: Position, distance: number, degrees: number): Position {
   const angle = (degrees * Math.PI) / 180;
   return [x + distance * Math.cos(angle), y - distance * Math.sin(angle)];
 }
 
-export const disc = ([x, y]: Place, radius: number): Shape =>
+export const disc = ([x, y]: Position, radius: number): Shape =>
   new paper.Path.Circle(new paper.Point(x, y), radius);
 
-export const oval = ([x, y]: Place, width: number, height: number): Shape =>
+export const oval = ([x, y]: Position, width: number, height: number): Shape =>
   new paper.Path.Ellipse({ center: [x, y], size: [width, height] });
 
 export const box = (left: number, top: number, right: number, bottom: number): Shape =>
   new paper.Path.Rectangle(new paper.Point(left, top), new paper.Point(right, bottom));
 
-export const polygon = (points: Place[]): Shape => new paper.Path({ segments: points, closed: true });
+export const polygon = (points: Position[]): Shape => new paper.Path({ segments: points, closed: true });
 
 /** The closed outlines of an SVG path. */
 export function outlines(pathData: string, scale: number): Shape[] {
@@ -34,7 +34,7 @@ export function outlines(pathData: string, scale: number): Shape[] {
 export const join = (shapes: Shape[]): Shape => shapes.reduce((whole, shape) => whole.unite(shape));
 
 /** A line with round ends. */
-export function bar(start: Place, end: Place, width: number): Shape {
+export function bar(start: Position, end: Position, width: number): Shape {
   const along = new paper.Point(end[0] - start[0], end[1] - start[1]);
   const { x, y } = along.normalize(width / 2).rotate(90, new paper.Point(0, 0));
   const body = polygon([
@@ -47,10 +47,10 @@ export function bar(start: Place, end: Place, width: number): Shape {
 }
 
 /** A polygon with its edge moved outward and its corners rounded. */
-export const grownPolygon = (points: Place[], by: number): Shape =>
+export const grownPolygon = (points: Position[], by: number): Shape =>
   join([polygon(points), ...points.map((point, i) => bar(point, points[(i + 1) % points.length]!, 2 * by))]);
 
-/** What lies in the first shape, without the splinters that a cut may leave. */
+/** Subtracts `hole`, and removes the slivers that the subtraction may leave. */
 export function cutOut(shape: Shape, hole: Shape): Shape {
   const rest = shape.subtract(hole);
   const splinters = rest.children?.filter((part) => Math.abs((part as paper.Path).area) < 0.5) ?? [];
@@ -58,16 +58,16 @@ export function cutOut(shape: Shape, hole: Shape): Shape {
   return rest;
 }
 
-/** A level line with round ends whose right end curls back over 236 degrees. */
+/** A horizontal line with round ends whose right end curls back over 236 degrees. */
 export function hook(
-  [left, y]: Place,
+  [left, y]: Position,
   right: number,
   radius: number,
   turn: 'up' | 'down',
   width: number,
 ): Shape {
   const side = turn === 'up' ? -1 : 1;
-  const middle: Place = [right, y + side * radius];
+  const middle: Position = [right, y + side * radius];
   const at = (angle: number, distance: number) =>
     new paper.Point(from(middle, distance, side * (90 - angle)));
   const curl = new paper.Path.Arc(

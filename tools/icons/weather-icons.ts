@@ -2,7 +2,7 @@ import type { MulticolorIconName } from '../../packages/design-system/icons/mult
 import type { MulticolorRole } from '../../packages/design-system/icons/multicolor-palettes.ts';
 import { type Cloud, type CloudTone, type Drawing, type Drop, rays } from './drawing.ts';
 import pieces from './glyph-pieces.json' with { type: 'json' };
-import { bar, box, cutOut, disc, from, join, outlines, oval, type Place, type Shape } from './shapes.ts';
+import { bar, box, cutOut, disc, from, join, outlines, oval, type Position, type Shape } from './shapes.ts';
 
 type Draw = (drawing: Drawing) => Drawing;
 type Light = 'sun' | 'moon' | 'none';
@@ -25,7 +25,7 @@ const rain =
     d.rain(cloud, drops);
 
 const snow =
-  (...places: Place[]): Weather =>
+  (...places: Position[]): Weather =>
   (d, cloud) =>
     d.snow(cloud, places);
 
@@ -46,7 +46,7 @@ const thunderstorm: Weather = (d, cloud) => {
 };
 const wind: Weather = (d) => d.bars([[1.6, 9.8, 16.2]]).gust(1.6, 15.6, 21, 2.5, 'up');
 
-/** A moon phase: what the sun lights of a disc. */
+/** A moon phase: `light` returns the lit part of the disc. */
 const phase =
   (light: (moon: Shape) => Shape): Draw =>
   (d) => {
@@ -119,9 +119,9 @@ function hurricane(d: Drawing): Drawing {
   return d.put(whirl, 'mist');
 }
 
-/** Our marks have two parts, drawn on a square of 256 units, that stand as far apart as other shapes do. */
+/** The brand marks have two parts on a 256-unit square, moved apart to match the gap of the other icons. */
 const mark =
-  (name: 'mark-tile' | 'mark-rise', colour: MulticolorRole | 'gradient', away: Place): Draw =>
+  (name: 'mark-tile' | 'mark-rise', colour: MulticolorRole | 'gradient', away: Position): Draw =>
   (d) => {
     const parts = outlines(pieces[name].shape, 24 / 256);
     parts.forEach((part, i) => {
@@ -210,7 +210,7 @@ export const weatherIcons: Record<MulticolorIconName, Draw> = {
   HazeNight: (d) => slats(d.moon([11.4, 12], 9.6), 13.2),
   Wind: (d) => d.gust(1.6, 10, 8.4, 2.7, 'up').gust(1.6, 18.6, 13, 3, 'up').gust(5, 13, 17.6, 2.2, 'down'),
   Tornado: (d) => {
-    const step = d.sharp(4);
+    const step = d.snap(4);
     return d.bars([
       [2, 22, 12 - 2 * step],
       [4.6, 19.6, 12 - step],

@@ -12,14 +12,14 @@ export type FormControlProps = Omit<PressableProps, 'children' | 'disabled' | 's
   reduceMotion?: boolean;
   maxFontSizeMultiplier?: number;
 };
-/** The look of a control whose value is not accepted. */
+/** The variant that replaces each one while `hasError` is set. */
 export const errorVariants = { primary: 'alert', secondary: 'alert-secondary' } as const;
 
 export const DISABLED_OPACITY = 0.5;
 
 const lengths = ['width', 'height', 'padding', 'borderRadius'] as const;
 
-/** The measures of a part at the user's text scale, in whole points. */
+/** A style's lengths at a font scale, rounded to whole points. */
 export function scaledLengths(style: ComponentStyle, scale: number): ComponentStyle {
   if (scale === 1) return {};
   const scaled = lengths.flatMap((length) => {
@@ -29,5 +29,6 @@ export function scaledLengths(style: ComponentStyle, scale: number): ComponentSt
   return Object.fromEntries(scaled);
 }
 
-/** Only a text can name a control. */
-export const nameOf = (label: unknown): string | undefined => (typeof label === 'string' ? label : undefined);
+/** Only a string label can serve as the accessibility label. */
+export const accessibleLabelOf = (label: unknown): string | undefined =>
+  typeof label === 'string' ? label : undefined;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 type ControllableState<Value> = {
-  /** When given, the caller owns the value: a change is only reported. */
+  /** Makes the state controlled: the setter then only calls `onChange`. */
   value: Value | undefined;
   defaultValue: Value;
   onChange?: (value: Value) => void;

@@ -6,7 +6,7 @@ import { BUTTON_SPRING_CONFIG, SCALE_EFFECTS } from '../typography/motion';
 type PressHandler = ((event: GestureResponderEvent) => void) | null;
 type Options = { isScaled: boolean; onPressIn?: PressHandler; onPressOut?: PressHandler };
 
-/** Whether a control is being pressed, and the spring that makes it a little smaller meanwhile. */
+/** A control's pressed state, and the spring that scales it down while pressed. */
 export function usePressScale({ isScaled, onPressIn, onPressOut }: Options) {
   const [pressed, setPressed] = useState(false);
   const target = pressed && isScaled ? SCALE_EFFECTS.down : SCALE_EFFECTS.none;

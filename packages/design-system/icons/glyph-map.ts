@@ -2,8 +2,8 @@ import { glyphFor, glyphNames } from './glyphs';
 import { ICON_PIXEL_SIZES } from './icon-sizes';
 
 /**
- * The character of every glyph, by "<name>-<variant>-<size>", such as "Cloud-outline-24". For whoever lists them all:
- * building it takes longer than a start can spare, so icons ask for their own character.
+ * Every glyph's character by "<name>-<variant>-<size>", such as "Cloud-outline-24". Too slow to build at start-up:
+ * `Icon` calls `glyphFor` instead.
  */
 export const glyphMap: Readonly<Record<string, string | undefined>> = Object.assign(
   Object.create(null),

@@ -1,6 +1,6 @@
 export const FIRST_CODE_POINT = 0xf0000;
 
-/** The icons of the icon font. A place in this list is a code point, so the order is fixed and new names go last. */
+/** The icon font's names. The index determines the code points, so the order is fixed and new names go last. */
 // prettier-ignore
 export const glyphNames = [
   'A11Y', 'Accessible', 'AccountRecover', 'AccountRefresh', 'AccountSwitchAlt', 'AccountSwitcher', 'AcousticGuitar', 'Add',

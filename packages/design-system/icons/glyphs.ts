@@ -9,8 +9,8 @@ const sizes: readonly number[] = ICON_PIXEL_SIZES;
 let positions: Map<string, number> | undefined;
 
 /**
- * The character that draws an icon, or nothing where the font has none.
- * It is worked out, since a table of all 5,048 would take longer to build than the first screen needs.
+ * An icon's character, or undefined if the font has none. Computed, because building a table of all 5,048 would delay
+ * the first render.
  */
 export function glyphFor(name: string, variant: string, size: number): string | undefined {
   positions ??= new Map(glyphNames.map((each, position) => [each, position]));
@@ -18,6 +18,6 @@ export function glyphFor(name: string, variant: string, size: number): string | 
   const variantIndex = variants.indexOf(variant);
   const sizeIndex = sizes.indexOf(size);
   if (position === undefined || variantIndex < 0 || sizeIndex < 0) return undefined;
-  const place = (position * variants.length + variantIndex) * sizes.length + sizeIndex;
-  return String.fromCodePoint(FIRST_CODE_POINT + place);
+  const offset = (position * variants.length + variantIndex) * sizes.length + sizeIndex;
+  return String.fromCodePoint(FIRST_CODE_POINT + offset);
 }

@@ -1,4 +1,4 @@
-/** The sizes that icons are drawn for, in points. */
+/** The design sizes of the icons, in points. */
 export const ICON_SIZE_MAP = { xs: 12, sm: 16, md: 24, lg: 32 } as const;
 
 export type IconSize = keyof typeof ICON_SIZE_MAP;

@@ -13,7 +13,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** What is drawn of a glyph: its character, size, line and colour. */
+/** Renders a glyph and returns its code point, font size, line height and colour. */
 function glyph(element: ReactElement) {
   const { container } = render(element);
   const text = container.firstElementChild!;
@@ -28,18 +28,18 @@ describe('a glyph', () => {
     ['by default', {}, ['f0416', '24px', '27px', primary]],
     ['by variant and size', { variant: 'fill', size: 'xs' }, ['f0410', '12px', '14px', primary]],
     ['an exact size', { size: 'xs', dangerouslySetSize: 10 }, ['f0414', '10px', '12px', primary]],
-    ['no colour', { color: undefined }, ['f0416', '24px', '27px', primary]],
-    ['no exact size', { dangerouslySetSize: 0 }, ['f0416', '24px', '27px', primary]],
+    ['an undefined colour is the default', { color: undefined }, ['f0416', '24px', '27px', primary]],
+    ['an exact size of 0 is ignored', { dangerouslySetSize: 0 }, ['f0416', '24px', '27px', primary]],
     [
       'a raw colour',
       { color: 'brand', dangerouslySetColor: '#123456' },
       ['f0416', '24px', '27px', '#123456'],
     ],
     ['an empty raw colour', { dangerouslySetColor: '' }, ['f0416', '24px', '27px', primary]],
-    ['a style has the last word', { style: { fontSize: 8 } }, ['f0416', '8px', '27px', primary]],
+    ['the style prop overrides the size', { style: { fontSize: 8 } }, ['f0416', '8px', '27px', primary]],
     ['an unknown name', { name: 'toString' }, [undefined, '24px', '27px', primary]],
-  ])('%s', (_, props, drawn) => {
-    expect(glyph(<Icon name="Cloud" {...props} />)).toEqual(drawn);
+  ])('%s', (_, props, expected) => {
+    expect(glyph(<Icon name="Cloud" {...props} />)).toEqual(expected);
   });
 
   it('is an image with a name, unless it is hidden', () => {
@@ -62,7 +62,7 @@ describe('a multicolour icon', () => {
   it.each<[string, Partial<IconProps>, number]>([
     ['grows with the text', {}, 36],
     ['has an exact size', { dangerouslySetSize: 40 }, 60],
-    ['can have no size', { dangerouslySetSize: 0 }, 0],
+    ['keeps an exact size of 0', { dangerouslySetSize: 0 }, 0],
     ['can be kept from growing', { allowFontScaling: false }, 24],
     ['can have a limit', { maxFontSizeMultiplier: 1.25 }, 30],
   ])('%s', (_, props, width) => {
@@ -72,7 +72,7 @@ describe('a multicolour icon', () => {
     expect(pictureOf(container)).toContain('viewBox="0 0 24 24"');
   });
 
-  it('draws nothing for an unknown name, and says so', () => {
+  it('warns and renders nothing for an unknown name', () => {
     const warn = vi.spyOn(console, 'warn').mockReturnValue();
     const { container } = render(<Icon name="NewMoon" variant="multicolor" />);
     expect(container.childElementCount).toBe(0);
@@ -84,16 +84,16 @@ describe('an icon slot', () => {
   const large = <Icon name="Cloud" size="lg" />;
 
   it.each<[string, IconSlotProps['icon'], string | undefined]>([
-    ['a name follows the slot', 'Cloud', '16px'],
-    ['an element has its own way', large, '32px'],
-    ['the element of a function follows the slot', () => large, '16px'],
-    ['nothing', null, undefined],
-    ['an empty name', '', undefined],
-    ['something else', 7 as never, undefined],
-    ['a function without an element', () => 'Cloud', undefined],
+    ['a name takes the props of the slot', 'Cloud', '16px'],
+    ['an element keeps its own props', large, '32px'],
+    ['the result of a function takes the props of the slot', () => large, '16px'],
+    ['null renders nothing', null, undefined],
+    ['an empty name renders nothing', '', undefined],
+    ['a number renders nothing', 7 as never, undefined],
+    ['a function that returns no element renders nothing', () => 'Cloud', undefined],
   ])('%s', (_, icon, fontSize) => {
     const { container } = render(<IconSlot icon={icon} size="sm" />);
-    const drawn = container.firstElementChild;
-    expect(drawn ? getComputedStyle(drawn).fontSize : undefined).toBe(fontSize);
+    const element = container.firstElementChild;
+    expect(element ? getComputedStyle(element).fontSize : undefined).toBe(fontSize);
   });
 });

@@ -19,18 +19,18 @@ type BoxProps = { [Prop in keyof FoundationProps as Extract<Prop, BoxProp>]: Fou
 
 export type IconProps = BoxProps &
   Omit<TextProps, 'children' | 'maxFontSizeMultiplier' | 'ref'> & {
-    /** A name that the kit knows, or any text the weather service sends: an unknown one draws nothing. */
+    /** Any string is accepted, since the weather service sends icon names. An unknown one renders nothing. */
     name: IconName | MulticolorIconName | (string & {});
-    /** "multicolor" follows the theme by itself: colours, borders, spacing and `style` don't concern it. */
+    /** "multicolor" picks its artwork by theme and ignores colours, borders, spacing and `style`. */
     variant?: 'outline' | 'fill' | 'multicolor';
     size?: IconSize;
     color?: FoundationProps['color'];
     /** A colour from outside the theme. */
     dangerouslySetColor?: string;
-    /** An exact width in points. The drawing stays the one made for `size`. */
+    /** An exact size in points. `size` still selects the artwork. */
     dangerouslySetSize?: number;
     maxFontSizeMultiplier?: number;
-    /** Lets the icon grow as far as the text around it, unless it has a cap of its own. */
+    /** Lifts the control cap on font scaling, unless `maxFontSizeMultiplier` is given. */
     inheritFontScaling?: boolean;
     ref?: Ref<HostInstance>;
   };
@@ -44,7 +44,7 @@ function useFontScaleCap({ maxFontSizeMultiplier, inheritFontScaling }: IconProp
   return inheritFontScaling && maxFontSizeMultiplier === undefined ? undefined : cap;
 }
 
-/** The screen reader of a browser knows only the last of the three ways to hide a view. */
+/** react-native-web supports only `aria-hidden`, so the native props are mapped to it. */
 function isHidden({ accessibilityElementsHidden, importantForAccessibility, ...props }: IconProps) {
   return props['aria-hidden'] ?? (accessibilityElementsHidden || importantForAccessibility?.startsWith('no'));
 }
@@ -65,7 +65,7 @@ function OutlineOrFillIcon(props: IconProps) {
   const [tokens, textProps] = splitProps(others);
   const designSize = ICON_SIZE_MAP[size];
   const scopedTheme = useScopedTheme();
-  const look = { ...tokens, color, flexShrink };
+  const styleTokens = { ...tokens, color, flexShrink };
   return (
     <PlatformText
       accessibilityRole="image"
@@ -74,8 +74,8 @@ function OutlineOrFillIcon(props: IconProps) {
       aria-hidden={isHidden(props)}
       maxFontSizeMultiplier={useFontScaleCap(props)}
       style={[
-        styles.glyph(dangerouslySetSize || designSize, look),
-        scopedTheme && foundationStyle(scopedTheme, look),
+        styles.glyph(dangerouslySetSize || designSize, styleTokens),
+        scopedTheme && foundationStyle(scopedTheme, styleTokens),
         dangerouslySetColor ? { color: dangerouslySetColor } : undefined,
         style,
       ]}
@@ -95,9 +95,9 @@ function MulticolorIcon(props: IconProps) {
     backgroundColor,
   } = props;
   const designSize = ICON_SIZE_MAP[size];
-  const drawnSize = dangerouslySetSize ?? designSize;
+  const renderedSize = dangerouslySetSize ?? designSize;
   const cap = useFontScaleCap(props);
-  const scale = useComponentFontScale(allowFontScaling === false ? 1 : cap, drawnSize);
+  const scale = useComponentFontScale(allowFontScaling === false ? 1 : cap, renderedSize);
   const scheme = useThemeRuntime().rt.themeName === 'dark' ? 'dark' : 'light';
   const key = `${name}-${scheme}-${designSize}`;
   const document = svgMap[key];
@@ -119,7 +119,7 @@ function MulticolorIcon(props: IconProps) {
       testID={props.testID}
       style={styles.picture({ flexShrink, backgroundColor })}
     >
-      <SvgDocument document={document} designSize={designSize} size={Math.round(drawnSize * scale)} />
+      <SvgDocument document={document} designSize={designSize} size={Math.round(renderedSize * scale)} />
     </View>
   );
 }

@@ -25,15 +25,15 @@ it('lists every glyph with a character of its own, in the order of the font', ()
   expect(glyphMap['CardsCheck-fill-24']?.codePointAt(0)).toBe(0xf0332);
 });
 
-it('has a whole document for every icon, scheme and size', () => {
+it('has a complete SVG document for every icon, scheme and size', () => {
   const keys = svgGlyphNames.flatMap((name) =>
     ['light', 'dark'].flatMap((scheme) => [12, 16, 24, 32].map((size) => `${name}-${scheme}-${size}`)),
   );
   expect(Object.keys(svgMap)).toEqual(keys);
   const documents = keys.map((key) => svgMap[key]!);
-  // Equal ones would mean that a size or a scheme has no drawing of its own.
+  // Duplicates would mean that a size or a scheme has no artwork of its own.
   expect(new Set(documents)).toHaveLength(512);
-  // Who draws one adds the viewBox, which must not stand there twice.
+  // `SvgDocument` adds the viewBox, and a duplicate attribute is invalid XML.
   const whole =
     /^<svg xmlns="http:\/\/www.w3.org\/2000\/svg" width="(\d+)" height="\1" fill="none">(?!.*(viewBox|undefined|@)).+<\/svg>$/;
   expect(documents.filter((document) => !whole.test(document))).toEqual([]);
@@ -61,6 +61,6 @@ it.each([
   expect(getWeatherIconName(conditionDescriptionToSymbol(description))).toBe(icon);
 });
 
-it.each(['Cloud.sun.fill', 'toString'])('knows no symbol "%s"', (symbol) => {
+it.each(['Cloud.sun.fill', 'toString'])('has no icon for the symbol "%s"', (symbol) => {
   expect(getWeatherIconName(symbol)).toBeUndefined();
 });

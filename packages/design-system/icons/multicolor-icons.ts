@@ -7,7 +7,7 @@ export { type MulticolorIconName, svgGlyphNames } from './multicolor-names';
 
 /**
  * The icons as SVG documents, by "<name>-<scheme>-<size>", such as "Sun-dark-24".
- * Each is put together when it is read: a screen needs a few of the 512.
+ * Lazy getters: a screen needs only a few of the 512.
  */
 export const svgMap: Readonly<Record<string, string | undefined>> = Object.create(null);
 

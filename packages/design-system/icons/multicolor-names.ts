@@ -1,4 +1,4 @@
-/** The icons that are drawn in colour. */
+/** The names of the multicolour icons. */
 // prettier-ignore
 export const svgGlyphNames = [
   'Cloud', 'CloudDay', 'CloudNight', 'Cold', 'CrescentMoon', 'Dreary', 'Drizzle', 'Dusk', 'Eclipse', 'FirstQuarter',

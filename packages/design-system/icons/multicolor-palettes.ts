@@ -1,4 +1,4 @@
-/** What the multicolour icons are painted with, on dark and on light ground. */
+/** The colours of the multicolour icons for dark and light backgrounds. */
 const multicolorPalettes = {
   dark: {
     sun: '#FFD333',
@@ -60,7 +60,7 @@ const multicolorPalettes = {
 
 export type MulticolorRole = keyof typeof multicolorPalettes.dark;
 
-/** Drawings name their colours, so that both schemes share them. */
+/** Wraps a drawing in an SVG root and replaces its "role@" placeholders with the scheme's colours. */
 export function svgDocument(drawing: string, size: number, scheme: keyof typeof multicolorPalettes): string {
   const palette: Record<string, string> = multicolorPalettes[scheme];
   const painted = drawing.replace(/"(\w+)@"/g, (_, role: string) => `"${palette[role]}"`);

@@ -15,7 +15,7 @@ it.each([
   [undefined, 0],
   ['', 0],
   ['Unheard', 1],
-])('draws nothing for the name "%s"', (name, warnings) => {
+])('renders nothing for the name "%s"', (name, warnings) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const { container } = render(<PinnedMulticolorIcon name={name} scheme="dark" size={24} />);
   expect(container.childElementCount).toBe(0);

@@ -9,7 +9,7 @@ type PinnedMulticolorIconProps = {
   size: number;
 };
 
-/** A multicolour icon over a photo or a coloured card, where the theme says nothing about the ground. */
+/** A multicolour icon in a fixed scheme, for photos and coloured cards whose background ignores the theme. */
 export function PinnedMulticolorIcon({ name, scheme, size }: PinnedMulticolorIconProps) {
   if (!name) return null;
   const document = svgMap[`${name}-${scheme}-32`];

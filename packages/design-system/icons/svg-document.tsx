@@ -9,13 +9,13 @@ type SvgDocumentProps = {
 };
 
 /**
- * Draws an SVG document, unseen by the screen reader. As an image it is one element instead of a dozen,
- * its identifiers can't clash with those of another icon, and the browser decodes equal ones once.
+ * Renders a decorative SVG document as an `<img>`: one DOM node instead of a dozen, no id clashes between icons, and
+ * equal icons are decoded once.
  */
 export function SvgDocument({ document, designSize, size }: SvgDocumentProps) {
   const scalable = document.replace('<svg ', `<svg viewBox="0 0 ${designSize} ${designSize}" `);
   const src = `data:image/svg+xml,${encodeURIComponent(scalable)}`;
-  // Views never shrink by themselves, images do.
+  // `flexShrink: 0` matches a `View`; an `<img>` shrinks by default.
   return createElement('img', {
     src,
     width: size,

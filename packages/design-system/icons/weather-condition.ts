@@ -10,7 +10,7 @@ const iconNames = {
 
 type WeatherSymbol = keyof typeof iconNames;
 
-/** The first line with a word of the description decides, so the severe weather stands first. */
+/** The first match wins, so severe weather comes first. */
 const rules: [words: RegExp, symbol: WeatherSymbol][] = [
   [/thunder|storm|lightning/, 'bolt.fill'],
   [/snow|sleet|blizzard|wintry/, 'cloud.snow.fill'],

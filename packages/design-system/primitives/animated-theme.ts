@@ -9,7 +9,7 @@ export function useAnimatedTheme(): SharedValue<ThemeTokens> {
   return useDerivedValue(() => theme, [theme]);
 }
 
-/** A colour of a component's look, for functions that run on the UI thread. It changes with the component's state. */
+/** One colour of a variant style as a shared value, for worklets. */
 export function useAnimatedVariantColor(
   variantStyle: ComponentStyle,
   property: 'backgroundColor' | 'borderColor',

@@ -3,7 +3,7 @@ import { type ComponentType, lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useThemeRuntime } from '../theme/scoped-theme';
 
-/** Loaded with the first surface that asks for it. A phone without it shows plain surfaces. */
+/** Loaded on first use. If the import fails, blurred boxes render as plain views. */
 const BlurView = lazy<ComponentType<BlurViewProps>>(async () => {
   try {
     return { default: (await import('expo-blur')).BlurView };
@@ -24,7 +24,7 @@ export function BlurBox({
 }: BlurViewProps & { amount: number }) {
   const { rt } = useThemeRuntime();
   return (
-    // The blur knows nothing of round corners.
+    // BlurView ignores the border radius, so the wrapper clips it.
     <View {...props} style={[styles.clipped, style]}>
       <Suspense fallback={null}>
         <BlurView

@@ -8,7 +8,7 @@ import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from '
 
 type Elevation = 0 | 1 | 2 | 3 | 4 | 5;
 
-/** The token properties that concern text only. */
+/** Token props that apply to text only. */
 type TextProp =
   | 'color'
   | 'fontFamily'
@@ -25,17 +25,17 @@ export type BoxProps = ComponentProps<typeof View> &
   LayoutProps &
   SizeProps &
   Pick<BlurViewProps, 'blurTarget' | 'intensity' | 'tint'> & {
-    /** Sets the background, border and drop shadow of a raised surface, where they aren't given. */
+    /** Defaults for the background, border and drop shadow of a raised surface. */
     elevation?: Elevation | `${Elevation}`;
     dropShadow?: keyof ThemeTokens['boxShadow']['drop'];
     insetShadow?: keyof ThemeTokens['boxShadow']['inset'];
-    /** How strongly to blur what is behind. */
+    /** Backdrop blur amount; 100 is the maximum. */
     blur?: number;
     dangerouslySetBackgroundColor?: string;
     dangerouslySetBorderColor?: string;
   };
 
-/** A view whose look is chosen by the names of the theme. */
+/** A `View` styled with theme token names. */
 export const Box = memo(function Box({
   elevation,
   dropShadow,

@@ -1,7 +1,7 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import type { ThemeTokens } from '../theme/themes';
 
-/** The group of the theme that a property's token names belong to. */
+/** The theme groups in which token names are looked up. */
 const groups = {
   background: (theme: ThemeTokens) => theme.colors.background,
   foreground: (theme: ThemeTokens) => theme.colors.foreground,
@@ -12,8 +12,8 @@ const groups = {
 };
 
 /**
- * Each property, its group, and the styles that it sets. A style sheet lets the later of two styles win,
- * so what concerns all sides stands before what concerns one.
+ * Each token prop with its theme group and the style properties it sets. Shorthands come first: in CSS the later
+ * declaration wins.
  */
 const tokenProps = {
   backgroundColor: ['background', 'backgroundColor'],
@@ -53,7 +53,7 @@ const tokenProps = {
   rowGap: ['space', 'rowGap'],
 } as const satisfies Record<string, [keyof typeof groups, ...(keyof TextStyle)[]]>;
 
-/** A text ramp gives the field of the same name. */
+/** Props that take a ramp name and resolve to that ramp's field of the same name. */
 const rampProps = ['fontFamily', 'fontSize', 'lineHeight', 'letterSpacing'] as const;
 
 const plainProps = [
@@ -97,9 +97,9 @@ const foundationProps = new Set<string>([
   ...numericProps,
 ]);
 
-// Every view and text on the screen runs through the functions below, so they make no more objects than they must.
+// Hot path: every `Box` and `Text` render calls the functions below, so they keep allocations low.
 
-/** Parts what the theme has to say about from what goes to the platform's view unchanged. */
+/** Separates the token props from those that pass through to the native view. */
 export function splitProps<Props extends FoundationProps>(props: Props) {
   const tokens: Record<string, unknown> = {};
   const others: Record<string, unknown> = {};
@@ -113,7 +113,7 @@ const tokenStyles = Object.entries(tokenProps).map(([prop, [group, ...styleNames
   styleNames,
 }));
 
-/** The style of properties that name tokens. A property left out, or a token that the theme lacks, adds nothing. */
+/** Resolves token props to a style. Missing props and unknown tokens are skipped. */
 export function foundationStyle(theme: ThemeTokens, props: FoundationProps): FoundationStyle {
   const style: Record<string, unknown> = {};
   const set = (name: string, value: unknown) => {
@@ -139,14 +139,14 @@ export type SizeProps = Pick<
   'width' | 'height' | 'minWidth' | 'maxWidth' | 'minHeight' | 'maxHeight'
 >;
 
-/** Raw values as they are given. A size of 0 is left out, like one that isn't given. */
+/** Drops falsy values, including a size of 0. */
 export function withoutEmpty<Style extends object>(style: Style): Partial<Style> {
   const given: Partial<Style> = {};
   for (const name in style) if (style[name]) given[name] = style[name];
   return given;
 }
 
-/** A drop shadow and an inner one, by their names in the theme, as a single style. */
+/** Joins a drop shadow token and an inset shadow token into one `boxShadow`. */
 export function shadowStyle(
   { boxShadow }: ThemeTokens,
   drop: string | undefined,

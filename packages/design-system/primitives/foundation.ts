@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native-unistyles';
 import { useScopedTheme } from '../theme/scoped-theme';
 import { type FoundationProps, foundationStyle, shadowStyle } from './foundation-style';
 
-// What a helper returns is spread in place: only then is the style seen to depend on the theme.
+// Spread into an object literal: the Unistyles Babel plugin detects the theme dependency only there.
 const foundation = StyleSheet.create((theme) => ({
   tokens: (props: FoundationProps) => ({ ...foundationStyle(theme, props) }),
   shadow: (drop?: string, inset?: string) => ({ ...shadowStyle(theme, drop, inset) }),

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-/** Gestures are recognised below it. A sheet that the system draws in a window of its own needs another one. */
+/** The gesture root. A native modal screen has a window of its own and needs its own provider. */
 export function LorixGestureProvider({ children }: PropsWithChildren) {
   return <GestureHandlerRootView style={styles.root}>{children}</GestureHandlerRootView>;
 }

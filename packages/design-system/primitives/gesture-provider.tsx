@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { preventClicksAfterDrags } from '@platform/browser-drags';
 
-/** Gestures are recognised below it. A sheet that the system draws in a window of its own needs another one. */
+/** The gesture root. Also suppresses the click that a browser fires at the end of a drag. */
 export function LorixGestureProvider({ children }: PropsWithChildren) {
   useEffect(() => preventClicksAfterDrags(document.documentElement), []);
   return <GestureHandlerRootView style={styles.root}>{children}</GestureHandlerRootView>;

@@ -17,7 +17,7 @@ type ImageProps = Omit<
   'src' | 'alt' | 'width' | 'height' | keyof LayoutProps
 > &
   LayoutProps & {
-    /** An address, or a source as the platform has it. */
+    /** A URI, or a React Native image source. */
     src: string | ImageSourcePropType;
     alt?: string;
     width?: ImageStyle['width'];
@@ -25,7 +25,7 @@ type ImageProps = Omit<
     contentFit?: keyof typeof resizeModes;
   };
 
-/** A picture that comes with the application. Photos have a view of their own, which keeps them on the phone. */
+/** For bundled images. Remote photos need the image view with a disk cache. */
 export const Image = memo(function Image({
   src,
   alt,

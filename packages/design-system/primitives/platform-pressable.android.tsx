@@ -1,4 +1,4 @@
 import { Pressable } from 'react-native';
 
-// Imported first and then exported: only so does the pressable follow the theme.
+// Not `export … from`: the Unistyles Babel plugin rewrites only imports to its themed components.
 export { Pressable as PlatformPressable };

@@ -2,14 +2,14 @@ import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } fro
 import { type HostInstance, Pressable } from 'react-native';
 import { describeView } from '@platform/accessibility';
 import { passFocusOn } from '@platform/browser-focus';
-import { keyPressed } from './browser-keys';
+import { handleControlKeyDown } from './browser-keys';
 
-/** Roles that a browser can call selected. Among others the chosen one is the current one. */
+/** Roles that allow `aria-selected`. Others get `aria-current`. */
 const selectableRoles = ['tab', 'option', 'row'];
 
 /**
- * A pressable with what a phone's has and a browser's lacks: the screen reader learns its state and its hint,
- * a hidden one is out of the keyboard's way too, the keyboard works every kind of control, and the focus outlives it.
+ * Adds what react-native-web's `Pressable` lacks: accessibility state and hint, no tab stop while hidden, keyboard
+ * handling for every role, and moving the focus on at unmount.
  */
 export function PlatformPressable({
   ref,
@@ -34,7 +34,7 @@ export function PlatformPressable({
   useImperativeHandle(ref, () => view.current as HostInstance);
   useLayoutEffect(() => describeView(view.current, description), [description]);
   useLayoutEffect(() => {
-    // In a browser a view's reference is its element.
+    // In react-native-web a view's ref is its DOM element.
     const element = view.current as unknown as HTMLElement;
     return () => passFocusOn(element);
   }, []);
@@ -44,7 +44,7 @@ export function PlatformPressable({
       aria-busy={state?.busy}
       aria-checked={state?.checked}
       aria-expanded={state?.expanded}
-      onKeyDown={keyPressed}
+      onKeyDown={handleControlKeyDown}
       tabIndex={isHidden ? -1 : undefined}
       {...props}
       {...(isSelectable

@@ -1,4 +1,4 @@
 import { Text } from 'react-native';
 
-// Imported first and then exported: only so does the text follow the theme.
+// Not `export … from`: the Unistyles Babel plugin rewrites only imports to its themed components.
 export { Text as PlatformText };

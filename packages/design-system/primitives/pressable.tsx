@@ -10,7 +10,7 @@ export type PressableProps = ComponentProps<typeof PlatformPressable> &
   LayoutProps &
   SizeProps & { opacity?: ViewStyle['opacity'] };
 
-/** What can be touched, with the looks of a box. */
+/** A `Pressable` with the token props of `Box`. */
 export const Pressable = memo(function Pressable({
   width,
   height,
@@ -25,13 +25,13 @@ export const Pressable = memo(function Pressable({
   const foundation = useFoundation();
   const [tokens, pressableProps] = splitProps(others);
   const sizes = withoutEmpty({ width, height, minWidth, maxWidth, minHeight, maxHeight, opacity });
-  const look = foundation.tokens({ ...tokens, display: tokens.display ?? 'flex' });
+  const tokenStyle = foundation.tokens({ ...tokens, display: tokens.display ?? 'flex' });
   return (
     <PlatformPressable
       {...pressableProps}
       style={(state: PressableStateCallbackType) => [
         sizes,
-        look,
+        tokenStyle,
         typeof style === 'function' ? style(state) : style,
       ]}
     />

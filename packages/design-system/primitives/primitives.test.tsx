@@ -9,12 +9,12 @@ import { HStack, VStack } from './stacks';
 import { Text, type TextProps } from './text';
 
 const changeTheme = (name: 'light' | 'dark') => act(() => UnistylesRuntime.setTheme(name));
-const lookOf = (element: Element) => getComputedStyle(element);
+const styleOf = (element: Element) => getComputedStyle(element);
 
-/** The computed look of the one element that is drawn. */
-function look(element: ReactElement) {
+/** Renders an element and returns its computed style. */
+function renderedStyle(element: ReactElement) {
   const { container } = render(element);
-  return lookOf(container.firstElementChild!);
+  return styleOf(container.firstElementChild!);
 }
 
 beforeEach(() => changeTheme('light'));
@@ -38,7 +38,7 @@ describe('a box', () => {
       { backgroundColor: 'rgb(245, 245, 245)', boxShadow: '' },
     ],
     [
-      'a background of its own wins over the elevation',
+      'an explicit background overrides the elevation',
       { elevation: 2, backgroundColor: 'brand' },
       { backgroundColor: 'rgb(125, 46, 255)', boxShadow: boxShadow.drop.md },
     ],
@@ -48,17 +48,17 @@ describe('a box', () => {
       { boxShadow: `${boxShadow.drop.sm}, ${boxShadow.inset.md}` },
     ],
     [
-      'a raw colour shows where the theme says nothing',
+      'a raw colour applies without a token',
       { dangerouslySetBackgroundColor: '#123456' },
       { backgroundColor: '#123456' },
     ],
     [
-      'a colour of the theme wins over a raw one',
+      'a token colour overrides a raw one',
       { dangerouslySetBackgroundColor: '#123456', backgroundColor: 'brand' },
       { backgroundColor: 'rgb(125, 46, 255)' },
     ],
     [
-      'the style has the last word',
+      'the style prop overrides tokens',
       { backgroundColor: 'brand', style: { backgroundColor: 'red' } },
       { backgroundColor: 'red' },
     ],
@@ -67,14 +67,14 @@ describe('a box', () => {
       { spacingTop: '1', spacing: '4', borderTopWidth: 'none', borderWidth: 'thick' },
       { paddingTop: '4px', paddingLeft: '16px', borderTopWidth: '0px', borderBottomWidth: '4px' },
     ],
-    ['a size of 0 is no size', { width: 0, height: '50%' }, { width: '', height: '50%' }],
+    ['a size of 0 is ignored', { width: 0, height: '50%' }, { width: '', height: '50%' }],
     [
-      'a name that the theme lacks adds nothing',
+      'an unknown token is ignored',
       { backgroundColor: 'constructor' as 'brand', flex: '1' },
       { backgroundColor: 'rgba(0, 0, 0, 0.00)', flexGrow: '1' },
     ],
   ] as const)('%s', (_, props, expected) => {
-    expect(look(<Box {...(props as object)} />)).toMatchObject(expected);
+    expect(renderedStyle(<Box {...(props as object)} />)).toMatchObject(expected);
   });
 
   it('blurs under its children once the blur has loaded', async () => {
@@ -90,9 +90,9 @@ describe('a box', () => {
   });
 });
 
-it('stacks with a gap, which the caller may refine', () => {
-  expect(look(<VStack gap="4" />)).toMatchObject({ flexDirection: 'column', rowGap: '16px' });
-  expect(look(<HStack gap="4" rowGap="1" flexDirection="row-reverse" />)).toMatchObject({
+it('stacks with a gap, which rowGap overrides', () => {
+  expect(renderedStyle(<VStack gap="4" />)).toMatchObject({ flexDirection: 'column', rowGap: '16px' });
+  expect(renderedStyle(<HStack gap="4" rowGap="1" flexDirection="row-reverse" />)).toMatchObject({
     flexDirection: 'row-reverse',
     rowGap: '4px',
     columnGap: '16px',
@@ -114,43 +114,40 @@ describe('a text', () => {
       { fontFamily: 'CentraNo2-Medium, ZarvoProductSans, sans-serif' },
     ],
     ['has the primary colour', 'Sunny', {}, { color: 'rgb(20, 20, 20)' }],
-    ['leaves Japanese its own line height', '晴れ', {}, { fontSize: '16px', lineHeight: 'normal' }],
-    ['finds it in a list too', ['Kyoto ', '京都'], {}, { lineHeight: 'normal' }],
-    ['keeps a line height that is asked for', '晴れ', { lineHeight: 'title1' }, { lineHeight: '34px' }],
-    ['takes none if so asked', 'Sunny', { lineHeight: 'none' }, { lineHeight: 'normal' }],
+    ['keeps the natural line height for Japanese', '晴れ', {}, { fontSize: '16px', lineHeight: 'normal' }],
+    ['detects CJK in an array of children', ['Kyoto ', '京都'], {}, { lineHeight: 'normal' }],
+    ['keeps an explicit line height for CJK', '晴れ', { lineHeight: 'title1' }, { lineHeight: '34px' }],
+    ['has no line height with "none"', 'Sunny', { lineHeight: 'none' }, { lineHeight: 'normal' }],
     ['prefers a raw colour', 'Sunny', { dangerouslySetColor: '#000000' }, { color: '#000000' }],
     [
-      'prefers the style to that',
+      'prefers the style prop to a raw colour',
       'Sunny',
       { dangerouslySetColor: '#000000', style: { color: 'red' } },
       { color: 'red' },
     ],
   ] satisfies [string, ReactNode, TextProps, object][])('%s', (_, children, props, expected) => {
-    expect(look(<Text {...props}>{children}</Text>)).toMatchObject(expected);
+    expect(renderedStyle(<Text {...props}>{children}</Text>)).toMatchObject(expected);
   });
 
   it.each([
     ['up to the limit of its ramp', { variant: 'display1' }, '54px'],
-    ['up to a limit of its own', { maxFontSizeMultiplier: 1 }, '16px'],
-    ['also in a size of its own', { style: { fontSize: 10 } }, '20px'],
-    ['unless it may not', { allowFontScaling: false }, '16px'],
-  ] satisfies [string, TextProps, string][])(
-    'grows with the text size of the user %s',
-    (_, props, fontSize) => {
-      vi.stubGlobal('phoneSetup', { fontScale: 3 });
-      expect(look(<Text {...props}>20</Text>)).toMatchObject({ fontSize });
-    },
-  );
+    ['up to an explicit limit', { maxFontSizeMultiplier: 1 }, '16px'],
+    ['with a custom font size', { style: { fontSize: 10 } }, '20px'],
+    ['unless allowFontScaling is false', { allowFontScaling: false }, '16px'],
+  ] satisfies [string, TextProps, string][])('follows the font scale %s', (_, props, fontSize) => {
+    vi.stubGlobal('phoneSetup', { fontScale: 3 });
+    expect(renderedStyle(<Text {...props}>20</Text>)).toMatchObject({ fontSize });
+  });
 });
 
-it('shows a picture from an address, in the size that is given', () => {
+it('renders an image from a URI, and keeps a width of 0', () => {
   render(<Image src="https://example.com/a.png" alt="A lake" width={0} contentFit="fill" />);
   const picture = screen.getByLabelText('A lake');
   expect(picture.innerHTML).toContain('https://example.com/a.png');
-  expect(lookOf(picture).width).toBe('0px');
+  expect(styleOf(picture).width).toBe('0px');
 });
 
-it('lays the style of a press over the look of a pressable', async () => {
+it('applies the pressed style over the token style', async () => {
   const { container } = render(
     <Pressable
       backgroundColor="brand"
@@ -159,11 +156,11 @@ it('lays the style of a press over the look of a pressable', async () => {
     />,
   );
   const pressable = container.firstElementChild!;
-  expect(lookOf(pressable)).toMatchObject({
+  expect(styleOf(pressable)).toMatchObject({
     backgroundColor: 'rgb(125, 46, 255)',
     opacity: '',
     display: 'flex',
   });
   fireEvent.mouseDown(pressable);
-  await waitFor(() => expect(lookOf(pressable).backgroundColor).toBe('red'));
+  await waitFor(() => expect(styleOf(pressable).backgroundColor).toBe('red'));
 });

@@ -3,5 +3,5 @@ import { View } from 'react-native';
 
 export type SpokenViewProps = ComponentProps<typeof View> & { accessibilityLabel: string };
 
-/** Several parts that a screen reader says as one sentence. A browser does so only for what it takes for a picture. */
+/** Groups its children under one screen reader label. In a browser only `role="img"` does that. */
 export const SpokenView = (props: SpokenViewProps) => <View {...props} role="img" />;

@@ -3,7 +3,6 @@ import type { SpacingKey } from '../theme/measures';
 import { Box, type BoxProps } from './box';
 
 export type StackProps = BoxProps & {
-  /** The space between the children. */
   gap?: SpacingKey;
 };
 

@@ -35,12 +35,12 @@ export type TextProps = Omit<ComponentProps<typeof PlatformText>, 'maxFontSizeMu
 
 const cjk = /[\u1100-\u11FF\u2E80-\u30FF\u31C0-\u9FFF\uAC00-\uD7AF\uF900-\uFAFF\uFF00-\uFFEF]/;
 
-const holdsCjk = (children: ReactNode): boolean =>
+const containsCjk = (children: ReactNode): boolean =>
   Array.isArray(children)
     ? children.some((child) => typeof child === 'string' && cjk.test(child))
     : typeof children === 'string' && cjk.test(children);
 
-/** Text in a ramp and a colour of the theme. */
+/** Text styled with a typography ramp and a colour role of the theme. */
 export const Text = memo(function Text({
   variant = 'body1',
   color = 'primary',
@@ -61,8 +61,8 @@ export const Text = memo(function Text({
   const foundation = useFoundation();
   const [tokens, textProps] = splitProps(others);
   const ramp = variant === 'inherit' ? undefined : variant;
-  // The ramps' lines are too tight for these scripts: there the font's own line height serves better.
-  const line = lineHeight ?? (holdsCjk(textProps.children) ? 'none' : ramp);
+  // The ramps' line heights are too tight for CJK, which keeps the font's natural one.
+  const line = lineHeight ?? (containsCjk(textProps.children) ? 'none' : ramp);
   const limit = useMaxFontSizeMultiplier(ramp, maxFontSizeMultiplier);
   const isRampDynamic = useDynamicTypeRampEnabled();
   return (

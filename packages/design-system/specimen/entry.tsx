@@ -11,5 +11,5 @@ const SpecimenPage = () => (
   </SafeAreaProvider>
 );
 
-// A page of its own for development and tests: the application's entry never imports it.
+// A separate entry point for development and tests; the application never imports it.
 void loadFonts(fonts).then(() => registerRootComponent(SpecimenPage));

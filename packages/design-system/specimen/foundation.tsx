@@ -22,7 +22,7 @@ import { Section, Specimen } from './frame';
 const ramps = Object.keys(themes.dark.typography).filter(
   (ramp) => !ramp.includes('/'),
 ) as TextProps['variant'][];
-const inks = [
+const textColors = [
   'primary',
   'secondary',
   'tertiary',
@@ -45,7 +45,7 @@ export function TextSpecimens() {
         ))}
       </Specimen>
       <Specimen name="Colours">
-        {inks.map((color) => (
+        {textColors.map((color) => (
           <Text key={color} variant="label2/emphasized" color={color}>
             {color}
           </Text>

@@ -232,7 +232,7 @@ const paragraph =
   'A ridge of high pressure holds over the coast until Friday. Mornings start with fog in the valleys, ' +
   'then the sun takes over. From Saturday on the wind turns west and brings the first showers. ';
 
-/** So that something lies beneath the header. */
+/** Scrolls the content under the header, to show the blur. */
 const scrollDown = (view: ScrollViewInstance | null) => view?.scrollTo({ y: 48, animated: false });
 
 export function SheetSpecimens() {
@@ -245,7 +245,7 @@ export function SheetSpecimens() {
           <SheetHeader title="A title that is much too long for this header" right={close} />
         </Box>
       </Specimen>
-      <Specimen name="Floating over content, with a blur and with a ground">
+      <Specimen name="Floating over content, with a blur and with a background">
         {([undefined, 'elevation-3'] as const).map((backgroundColor) => (
           <Sheet key={backgroundColor ?? 'blur'} backgroundColor="elevation-0" style={styles.sheet}>
             <Sheet.Header left={back} title="Outlook" right={confirm} backgroundColor={backgroundColor} />

@@ -56,7 +56,7 @@ const columns = [
   ],
 ];
 
-/** Every component of the kit in every state, to be looked at and tried out. */
+/** A gallery of every component in every state. */
 export function SpecimenSheet() {
   const { rt } = useThemeRuntime();
   const [scale, setScale] = useState('1');

@@ -8,7 +8,10 @@ import { useThemeRuntime } from '../theme/scoped-theme';
 import type { ThemeTokens } from '../theme/themes';
 
 type BadgeProps = Omit<StackProps, 'children'> & {
-  /** A colour role. The weather service names those of its levels: one that the kit doesn't know looks "primary". */
+  /**
+   * A colour role. Any string is accepted, since the weather service sends these; an unknown one falls back to
+   * "primary".
+   */
   variant?: string;
   size?: 'xs' | 'sm' | 'md';
   startIcon?: IconSlotProps['icon'];

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { Box } from '../primitives/box';
 import type { ThemeTokens } from '../theme/themes';
 
-/** The pill that holds the row of a search bar. */
+/** The pill-shaped background of a search bar. */
 export function SearchBarSurface({ children }: PropsWithChildren) {
   return (
     <Box elevation={5} borderRadius="full">

@@ -20,7 +20,7 @@ export function SkeletonVisibility({ isInView, children }: PropsWithChildren<{ i
 const DIM = 0.4;
 const BRIGHT = 0.9;
 
-/** Holds the shapes of what is still loading. They pulse together. */
+/** Pulses the bones inside it in step. */
 export function SkeletonGroup({ children, style }: PropsWithChildren<{ style?: StyleProp<ViewStyle> }>) {
   const isInView = use(InViewContext);
   const opacity = useSharedValue(DIM);
@@ -43,7 +43,7 @@ type SkeletonBoneProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** One grey block in the shape of what will stand there. Screen readers pass over it. */
+/** A placeholder block, hidden from screen readers. */
 export function SkeletonBone({ width, height, borderRadius = 8, style }: SkeletonBoneProps) {
   return (
     <View

@@ -78,7 +78,7 @@ export const lightColors = {
   },
 };
 
-/** The night sky: a cool ground that gets lighter with each elevation. */
+/** Blue-tinted backgrounds that get lighter with each elevation. */
 export const darkColors: typeof lightColors = {
   spectrum: darkSpectrum,
   background: {

@@ -1,4 +1,4 @@
-/** A component's parts are written as a tree and read by path: "button/variant/primary/root/pressed". */
+/** Component tokens are written as a tree and flattened to paths such as "button/variant/primary/root/pressed". */
 
 export type ComponentStyle = {
   backgroundColor?: string;
@@ -59,7 +59,7 @@ export function recordsByPath<Tree extends object>(tree: Tree): RecordsOf<Tree> 
   return records as RecordsOf<Tree>;
 }
 
-/** The same parts for each row of a table. */
+/** Maps the values of a record and keeps its key type. */
 export function mapTable<Name extends string, Row, Parts>(
   table: Record<Name, Row>,
   parts: (row: Row) => Parts,

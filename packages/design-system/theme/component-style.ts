@@ -1,7 +1,7 @@
 import type { ComponentStyle } from './component-records';
 import type { ThemeTokens } from './themes';
 
-/** The component records under these paths, later ones over earlier ones. A missing record adds nothing. */
+/** Merges the component records at these paths; later ones win and missing ones are skipped. */
 export function componentStyle(theme: Pick<ThemeTokens, 'components'>, ...paths: string[]): ComponentStyle {
   const records: Record<string, ComponentStyle> = theme.components;
   return Object.assign(

@@ -7,7 +7,7 @@ import { surfaces } from './records/surfaces';
 
 /**
  * One style record for each component, axis, value, part and state, as "button/variant/primary/root/pressed".
- * A part's look is its size record with the variant's record of the same state over it.
+ * A part's style is its size record merged with the variant's record for the current state.
  */
 export const componentRecords = (colors: Colors) =>
   recordsByPath({ ...buttons(colors), ...choices(colors), ...fields(colors), ...surfaces(colors) });

@@ -12,7 +12,7 @@ function Toggle() {
   );
 }
 
-it('holds when a child re-renders alone, and leaves its siblings in the global theme', () => {
+it('keeps the scoped theme when a child re-renders alone, and leaves its siblings in the global theme', () => {
   render(
     <>
       <ScopedTheme name="light">

@@ -99,10 +99,10 @@ function spectrum(stepOf: (steps: string[], step: number) => string | undefined)
 
 export const lightSpectrum = spectrum((steps, step) => steps[step]);
 
-/** The light palette mirrored, so that a step stands out from a dark ground as much as it does from a light one. */
+/** The light palette mirrored, so that a step stands out from a dark background as much as it does from a light one. */
 export const darkSpectrum: Spectrum = {
   ...spectrum((steps, step) => steps[15 - step]),
-  // Mirrored, these four would sink into a dark card when drawn as bars.
+  // Mirrored, these four would have too little contrast as chart bars on a dark card.
   'blue-7': 'rgb(24, 143, 255)',
   'blue-8': 'rgb(20, 157, 255)',
   'green-7': 'rgb(0, 135, 81)',

@@ -1,7 +1,7 @@
 import type { ComponentStyle } from './component-records';
 import { makeThemes, type ThemeTokens } from './themes';
 
-/** Android draws an inner shadow anew in every frame of a fade, so here a pressed button changes its ground only. */
+/** Android redraws an inset shadow on every frame of its fade, so a pressed button changes only its background. */
 function disableAndroidAnimatedButtonShadows(
   components: ThemeTokens['components'],
 ): ThemeTokens['components'] {

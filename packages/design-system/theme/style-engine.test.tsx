@@ -4,39 +4,39 @@ import { type HostInstance, View } from 'react-native';
 import { StyleSheet, UnistylesRuntime } from 'react-native-unistyles';
 import { Box } from '../primitives/box';
 
-// The engine's inner workings are mended for these. An update of the library may undo that without an error.
+// These cover patches of Unistyles' internals, which an update of the library may silently break.
 
 const changeTheme = (name: 'light' | 'dark') => act(() => UnistylesRuntime.setTheme(name));
-const lookOf = (element: unknown) => getComputedStyle(element as Element);
+const styleOf = (element: unknown) => getComputedStyle(element as Element);
 
 const styles = StyleSheet.create((theme, { insets }) => ({
-  ground: { backgroundColor: theme.colors.background['elevation-1'] },
+  background: { backgroundColor: theme.colors.background['elevation-1'] },
   inset: { paddingTop: insets.top },
 }));
 
-it('has every style follow the theme', () => {
+it('updates every style on a theme change', () => {
   changeTheme('light');
   const { container } = render(
     <>
-      <View style={[styles.ground, styles.inset]} />
+      <View style={[styles.background, styles.inset]} />
       <Box backgroundColor="elevation-1" insetShadow="xs" />
       <Box backgroundColor="elevation-5" insetShadow="xs" />
     </>,
   );
-  const grounds = () => [...container.children].map((view) => lookOf(view).backgroundColor);
+  const backgrounds = () => [...container.children].map((view) => styleOf(view).backgroundColor);
   const white = 'rgb(255, 255, 255)';
-  expect(grounds()).toEqual([white, white, white]);
+  expect(backgrounds()).toEqual([white, white, white]);
   changeTheme('dark');
-  expect(grounds()).toEqual(['rgb(25, 31, 40)', 'rgb(25, 31, 40)', 'rgb(40, 49, 62)']);
+  expect(backgrounds()).toEqual(['rgb(25, 31, 40)', 'rgb(25, 31, 40)', 'rgb(40, 49, 62)']);
 });
 
-it('writes its sheet once for all that is drawn together, before anything is measured', () => {
+it('writes the style sheet once per commit, before layout effects measure', () => {
   const write = vi.spyOn(document.getElementById('unistyles-web')!, 'innerText', 'set');
   let measured = '';
   function Measured() {
     const view = useRef<HostInstance>(null);
     useLayoutEffect(() => {
-      measured = lookOf(view.current).width;
+      measured = styleOf(view.current).width;
     }, []);
     return <Box ref={view} width={37} />;
   }

@@ -21,10 +21,10 @@ type Services = {
 };
 
 /**
- * The engine forgets that a style depends on the theme when it is a function, or stands beside one that depends on
- * something else. So every style is told when the theme changes.
+ * Unistyles loses the theme dependency of a dynamic style function, and of a style that is combined with one that has
+ * other dependencies. Subscribe every style to theme changes.
  */
-function followTheme({ listener }: Services) {
+function subscribeAllStylesToTheme({ listener }: Services) {
   for (const name of ['addListeners', 'addStylesheetListeners'] as const) {
     const listen = listener[name];
     listener[name] = (dependencies, onChange) =>
@@ -33,35 +33,35 @@ function followTheme({ listener }: Services) {
 }
 
 /**
- * Elements that look the same share a class, and a new theme rewrites it. Two that are alike in one theme only
- * would then stay alike, so a class also stands for where its styles come from.
+ * Unistyles names a CSS class by a hash of its values and rewrites it on a theme change, so two styles that are equal
+ * in only one theme would collide. Add each style's origin to the hash.
  */
-function tellOriginsApart({ shadowRegistry }: Services) {
+function hashStyleOrigins({ shadowRegistry }: Services) {
   const sheets = new WeakMap<object, number>();
   let sheetCount = 0;
   const originOf = (style: Style | undefined) => {
-    const secret = Object.entries(style ?? {}).find(([key]) => key.startsWith('unistyles_'))?.[1];
+    const metadata = Object.entries(style ?? {}).find(([key]) => key.startsWith('unistyles_'))?.[1];
     const {
       __uni__stylesheet: sheet,
       __uni__key,
       __uni__args,
       __stylesheetVariants,
-    } = (secret ?? {}) as Partial<Origin>;
+    } = (metadata ?? {}) as Partial<Origin>;
     if (!sheet) return undefined;
     if (!sheets.has(sheet)) sheets.set(sheet, (sheetCount += 1));
     return [sheets.get(sheet), __uni__key, __uni__args, __stylesheetVariants];
   };
   const addStyles = shadowRegistry.addStyles;
   shadowRegistry.addStyles = (styles, forChild) =>
-    // A property without a value counts for the name of the class, but is not written.
+    // An undefined property changes the hash but emits no CSS.
     addStyles([...styles, { [JSON.stringify(styles.map(originOf))]: undefined }], forChild);
 }
 
 /**
- * The engine writes its whole sheet anew for each new style. Once is enough for everything that is drawn together,
- * and it is soon enough when the first element stands: nothing can be measured before.
+ * Unistyles rewrites its whole style sheet for each new style. Batch that into one write per commit, flushed when the
+ * first ref attaches, which is before anything can be measured.
  */
-function writeOnce({ listener, registry, shadowRegistry }: Services) {
+function batchSheetWrites({ listener, registry, shadowRegistry }: Services) {
   const { css } = registry;
   const { add } = shadowRegistry;
   const { emitChanges } = listener;
@@ -85,14 +85,11 @@ function writeOnce({ listener, registry, shadowRegistry }: Services) {
   };
 }
 
-/**
- * Readies the style engine and gives the themes for it. To be called before any style is made: in a browser the
- * engine's way to follow the theme, and its haste, need mending.
- */
+/** Patches Unistyles' web runtime and returns the themes. Must run before any style sheet is created. */
 export function prepareStyleEngine(): Record<ThemeName, ThemeTokens> {
   const { services } = UnistylesRuntime as unknown as { services: Services };
-  followTheme(services);
-  tellOriginsApart(services);
-  writeOnce(services);
+  subscribeAllStylesToTheme(services);
+  hashStyleOrigins(services);
+  batchSheetWrites(services);
   return themes;
 }

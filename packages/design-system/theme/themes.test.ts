@@ -30,8 +30,8 @@ const surfaces = [
   'elevation-5',
 ] as const;
 
-/** Grounds that carry text of one role only. */
-const coloredGrounds = [
+/** Foreground and background roles that are only used as a pair. */
+const coloredBackgrounds = [
   ['on-color', 'brand'],
   ['on-color', 'alert'],
   ['brand-secondary', 'brand-secondary'],
@@ -41,13 +41,13 @@ const coloredGrounds = [
   ['warning-secondary', 'warning-secondary'],
 ] as const;
 
-/** A component's text, and what it stands on: its own ground, or any surface where that is see-through. */
+/** Each component's text colour with its own background, or with every surface if that is transparent. */
 const componentTexts = Object.entries(records).flatMap(([key, { color }]) => {
   const match = /^((?:button|badge|tab)\/variant\/.*)\/(?:rootText|text)\/(rest|pressed)$/.exec(key);
-  const ground = match && records[`${match[1]}/root/${match[2]}`]?.backgroundColor;
-  if (!color || !ground) return [];
-  const grounds = ground === 'transparent' ? surfaces.map((name) => background[name]) : [ground];
-  return grounds.map((on) => ({ text: key, color, on }));
+  const fill = match && records[`${match[1]}/root/${match[2]}`]?.backgroundColor;
+  if (!color || !fill) return [];
+  const backgrounds = fill === 'transparent' ? surfaces.map((name) => background[name]) : [fill];
+  return backgrounds.map((on) => ({ text: key, color, on }));
 });
 
 describe('the dark theme is legible', () => {
@@ -55,15 +55,15 @@ describe('the dark theme is legible', () => {
   const onSurfaces = roles.flatMap(([text, color]) =>
     surfaces.map((name) => ({ text, color, on: background[name] })),
   );
-  const onColors = coloredGrounds.map(([text, ground]) => ({
+  const onColors = coloredBackgrounds.map(([text, role]) => ({
     text,
     color: foreground[text],
-    on: background[ground],
+    on: background[role],
   }));
 
   it.each([
     ['text on surfaces', onSurfaces],
-    ['text on coloured grounds', onColors],
+    ['text on coloured backgrounds', onColors],
     ['text of components', componentTexts],
   ])('%s', (_, pairs) => {
     expect(pairs.length).toBeGreaterThan(0);
@@ -71,14 +71,14 @@ describe('the dark theme is legible', () => {
   });
 });
 
-it('leaves out the inner shadow of pressed buttons on a phone', () => {
+it('removes the inset shadow of pressed buttons on Android', () => {
   const pressed = 'button/variant/brand/root/pressed';
-  const { boxShadow, ...look } = themes.dark.components[pressed];
+  const { boxShadow, ...rest } = themes.dark.components[pressed];
   expect(boxShadow).toContain('inset');
-  expect(prepareStyleEngine().dark.components[pressed]).toEqual(look);
+  expect(prepareStyleEngine().dark.components[pressed]).toEqual(rest);
 });
 
-it('gives every icon part the size that it names', () => {
+it('matches the fontSize of every icon record to its iconSizeToken', () => {
   const icons = Object.values(records).filter((record) => record.iconSizeToken);
   expect(
     icons.filter(({ iconSizeToken, fontSize }) => themes.dark.iconSize[iconSizeToken!] !== fontSize),
@@ -94,6 +94,6 @@ it.each([
   ['rgb(0, 0, 0)', '0.5', 'rgb(0, 0, 0)'],
   ['#ffffff', 0.5, '#ffffff'],
   ['rgba(0, 0, 0, 0.1)', 0.5, 'rgba(0, 0, 0, 0.1)'],
-])('makes %s at %s into %s', (color, alpha, expected) => {
+])('withAlpha(%s, %s) is %s', (color, alpha, expected) => {
   expect(withAlpha(color, alpha)).toBe(expected);
 });

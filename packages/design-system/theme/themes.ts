@@ -19,7 +19,7 @@ function makeTheme(colors: Colors, adapt: (components: Components) => Components
     typography,
     shadow,
     boxShadow,
-    /** Made when first read: the first text has no need of these hundreds of records. */
+    /** Built lazily: the first render needs none of these hundreds of records. */
     get components() {
       return (components ??= adapt(componentRecords(colors)));
     },

@@ -60,5 +60,5 @@ export const typography = Object.fromEntries(
   }),
 ) as Record<TypographyKey, TextRamp>;
 
-/** The ramp of a form: "label2/emphasized" belongs to "label2". */
+/** Strips the "/emphasized" suffix. */
 export const rampOf = (key: TypographyKey) => key.split('/')[0] as RampName;

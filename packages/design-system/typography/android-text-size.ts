@@ -13,7 +13,7 @@ const curves = [
 ];
 const SMALLEST_CURVED_SCALE = 1.03;
 
-/** The value at `x` on the line through the points, which start at the origin. Past the last one it keeps the ratio. */
+/** Piecewise linear interpolation from the origin. Past the last point it keeps that point's ratio. */
 function interpolate(x: number, xs: number[], ys: number[]): number {
   const next = xs.findIndex((value) => value >= x);
   if (next < 0) return (x * ys.at(-1)!) / xs.at(-1)!;

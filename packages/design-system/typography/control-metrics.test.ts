@@ -14,11 +14,11 @@ const button = (fontFamily: string) =>
     'button/size/md/rootText/rest': { fontFamily, fontSize: 16, lineHeight: 20 },
   });
 
-it('gives an icon a line that holds its outlines', () => {
+it('gives icons a line height that does not clip their outlines', () => {
   expect([12, 16, 24, 32].map(getSafeIconCell)).toEqual([14, 18, 27, 35]);
 });
 
-it('knows the measures of every face', () => {
+it('has metrics for every face', () => {
   expect(Object.keys(fontMetrics)).toHaveLength(116);
   expect(fontMetrics['ZarvoSans-Regular']).toMatchObject({ unitsPerEm: 2000, ascent: 1904 });
 });
@@ -50,7 +50,7 @@ it.each([
   expect(Object.values(getIconButtonControlMetrics(themes.light, size, scale))).toEqual(expected);
 });
 
-it('keeps the height that the theme fixes, and never pads below nothing', () => {
+it('keeps a height token at every scale, and never returns negative padding', () => {
   const theme = withRecords({
     'iconButton/size/md/root/rest': { padding: 12, height: 44 },
     'iconButton/size/xl/root/rest': { padding: 16, height: 44 },

@@ -6,7 +6,7 @@ import { type FontMetrics, fontMetrics } from './font-metrics';
 
 type Theme = Pick<ThemeTokens, 'components'>;
 
-/** A line this much higher than its text holds the glyphs of most fonts. */
+/** Line height per font size for a face without metrics. */
 const FALLBACK_LINE_FACTOR = 1.3;
 const DEFAULT_ICON_SIZE = 16;
 
@@ -16,11 +16,11 @@ function metricsOf(fontFamily: string | undefined): FontMetrics | undefined {
   return face !== undefined && Object.hasOwn(fontMetrics, face) ? fontMetrics[face] : undefined;
 }
 
-/** Font units in whole points at a text size; what lies the other way needs none. */
+/** Converts font units to whole points, rounding up. Negative units give 0. */
 const pointsOf = (units: number, { unitsPerEm }: FontMetrics, size: number) =>
   Math.ceil((Math.max(0, units) / unitsPerEm) * size);
 
-/** The height of a line that cuts nothing off an icon: some outlines reach past the font's ascent or descent. */
+/** A line height that clips no icon: some outlines extend past the font's ascent or descent. */
 export function getSafeIconCell(size: number): number {
   const metrics = metricsOf('lorix-icons');
   if (!metrics) return Math.ceil(size * FALLBACK_LINE_FACTOR);
@@ -32,7 +32,7 @@ export function getSafeIconCell(size: number): number {
   );
 }
 
-/** The height of a line that holds the label's font from its ascent to its descent. */
+/** A line height that covers the font's ascent, descent and line gap. */
 function getSafeLine(size: number, face: string | undefined): number {
   const metrics = metricsOf(face);
   if (!metrics) return Math.ceil(size * FALLBACK_LINE_FACTOR);
@@ -46,8 +46,8 @@ const iconSizeOf = ({ fontSize, lineHeight }: ComponentStyle) => fontSize ?? lin
 type ButtonScale = number | { label: number; icon: number; iconCell?: number };
 
 /**
- * The measures of a button at a text scale. Its height follows the sizes of the theme; the padding gives way,
- * so that the higher lines that cut nothing off fit in.
+ * A button's metrics at a font scale. The height follows the size tokens; the padding shrinks to fit the taller,
+ * non-clipping line heights.
  */
 export function getButtonControlMetrics(theme: Theme, size: string, scale: ButtonScale = 1) {
   const [root, icon, text] = ['root', 'icon', 'rootText'].map((part) =>

@@ -1,10 +1,10 @@
-/** Vertical measures of a font face, in font units. */
+/** Vertical metrics of a font face, in font units. */
 export type FontMetrics = {
   unitsPerEm: number;
   ascent: number;
   descent: number;
   lineGap: number;
-  /** How far down and up the outlines of any glyph reach. */
+  /** The vertical bounds of all glyphs. */
   bbox: { minY: number; maxY: number };
 };
 
@@ -13,7 +13,7 @@ type Family = { unitsPerEm: number; ascent: number; descent: number; faces: stri
 const widthFaces =
   'BlackItalic Black BoldItalic Bold LightItalic Light MediumItalic Medium Italic - SmBdItalic SmBd';
 
-/** All faces of a family share their measures. "-" is the face that has the family's own name. */
+/** All faces of a family share their metrics. "-" is the face that has the family's own name. */
 const families: Record<string, Family> = {
   'lorix-icons': { unitsPerEm: 4096, ascent: 3277, descent: -819, faces: '-' },
   CentraNo2: {
@@ -64,7 +64,7 @@ const families: Record<string, Family> = {
   ZarvoCR4BETA: { unitsPerEm: 2000, ascent: 1904, descent: -482, faces: 'VF' },
 };
 
-/** Where the outlines don't end at the ascent and the descent. */
+/** Glyph bounds of the faces for which they differ from the ascent and descent. */
 const outlines: Record<string, FontMetrics['bbox']> = {
   'lorix-icons': { minY: -1075, maxY: 3303 },
   ZarvoProductSans: { minY: -396, maxY: 1904 },
@@ -90,6 +90,6 @@ export const fontMetrics: Record<string, FontMetrics> = {
       }),
     ),
   ),
-  // The one face of its family that is drawn on another grid.
+  // The only face of its family with 2000 units per em.
   'ZarvoSans-Regular': metricsOf('ZarvoSans-Regular', { unitsPerEm: 2000, ascent: 1904, descent: -482 }),
 };

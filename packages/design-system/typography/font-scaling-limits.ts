@@ -2,10 +2,10 @@ import type { RampName } from '../theme/typography';
 
 export const MAX_SUPPORTED_FONT_SCALE = 2;
 export const DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER = 2;
-/** How far text grows that sizes itself, outside the text component. */
+/** The cap for code that applies the font scale itself instead of through `Text`. */
 export const DEFAULT_MAX_FONT_SCALE = 2;
 
-/** How far each ramp may grow with the user's text size: the larger it is, the less. Null states no limit. */
+/** Each ramp's maximum font size multiplier; larger ramps grow less. Null means no limit of its own. */
 export const TYPE_SCALE_CURVE: Record<RampName, number | null> = {
   display1: 1.5,
   display2: 1.6,
@@ -40,7 +40,7 @@ export const DEFAULT_MAX_FONT_SIZE_MULTIPLIERS = Object.freeze(
   ) as Record<RampName, number>,
 );
 
-/** The platform's text style that each ramp grows like, where the platform has such styles. */
+/** The `dynamicTypeRamp` of each ramp. Only iOS uses it. */
 export const DEFAULT_DYNAMIC_TYPE_RAMPS = {
   display1: 'largeTitle',
   display2: 'largeTitle',

@@ -47,10 +47,10 @@ it.each<
     number | undefined,
   ]
 >([
-  ['what the caller states', 1, { default: 1.5 }, 'title3/emphasized', 1],
-  ['no limit if the caller wants none', null, { enabled: false }, 'control', 0],
-  ['what is stated around it', undefined, { default: 1.5, control: 1.2 }, 'title3/emphasized', 1.5],
-  ['the limit of controls', undefined, { default: 1.5, control: 1.2 }, 'control', 1.2],
+  ['the explicit value', 1, { default: 1.5 }, 'title3/emphasized', 1],
+  ['nothing for an explicit null', null, { enabled: false }, 'control', 0],
+  ['the default of the context', undefined, { default: 1.5, control: 1.2 }, 'title3/emphasized', 1.5],
+  ['the control cap of the context', undefined, { default: 1.5, control: 1.2 }, 'control', 1.2],
   ["the ramp's own limit", undefined, undefined, 'title3/emphasized', 2],
   ['nothing for text without a ramp', undefined, undefined, undefined, undefined],
   ['no growth where scaling is off', undefined, { enabled: false }, 'title3/emphasized', 1],
@@ -73,7 +73,7 @@ it.each<[string, FontScalingConfig | undefined, { maxFontSizeMultiplier?: Multip
     { maxFontSizeMultiplier: 1.5 },
     { default: 1.5, control: 1.5, disableDynamicTypeRamp: true },
   ],
-])('a control tells its content %s', (_, outer, props, expected) => {
+])('a control passes to its children %s', (_, outer, props, expected) => {
   const wrapper = ({ children }: PropsWithChildren) => (
     <FontScalingContext value={outer}>
       <ResolvedControlFontScalingProvider {...props}>{children}</ResolvedControlFontScalingProvider>
@@ -82,7 +82,7 @@ it.each<[string, FontScalingConfig | undefined, { maxFontSizeMultiplier?: Multip
   expect(renderHook(() => use(FontScalingContext), { wrapper }).result.current).toEqual(expected);
 });
 
-it('lets only a control with a limit of its own grow where scaling is off', () => {
+it('scales only a control with an explicit cap where scaling is off', () => {
   vi.stubGlobal('phoneSetup', { fontScale: 1.5 });
   const wrapper = ({ children }: PropsWithChildren) => (
     <LorixFontScalingProvider config={{ enabled: false }}>{children}</LorixFontScalingProvider>
@@ -92,7 +92,7 @@ it('lets only a control with a limit of its own grow where scaling is off', () =
   vi.unstubAllGlobals();
 });
 
-it('knows large text, and how large text gets', () => {
+it('detects large text layouts, and caps scaled text styles', () => {
   expect(isLargeTextLayout('accessibilityMedium', 1)).toBe(true);
   expect([1.59, 1.6].map((scale) => isLargeTextLayout('large', scale))).toEqual([false, true]);
   expect(cappedTextStyle(1.5, 'label2')).toEqual({ fontSize: 24, lineHeight: 30 });

@@ -7,15 +7,15 @@ import {
   DEFAULT_MAX_FONT_SIZE_MULTIPLIERS,
 } from './font-scaling-limits';
 
-/** How many times its size text may reach: 1 keeps it as it is, 0 and null set no limit. */
+/** A maximum font size multiplier: 1 prevents growth, 0 and null mean no limit. */
 export type Multiplier = number | null;
 
 export type FontScalingConfig = {
-  /** False: nothing below grows with the user's text size. */
+  /** False turns font scaling off for the subtree. */
   enabled?: boolean;
-  /** The limit of text. */
+  /** The cap for text. */
   default?: Multiplier;
-  /** The limit of controls. */
+  /** The cap for controls. */
   control?: Multiplier;
   disableDynamicTypeRamp?: boolean;
 };
@@ -29,13 +29,13 @@ export function LorixFontScalingProvider({
   return <FontScalingContext value={config}>{children}</FontScalingContext>;
 }
 
-/** Holds what a control is given to show to the control's own limit. */
+/** Applies a control's font scale cap to its custom children. */
 export function ResolvedControlFontScalingProvider({
   maxFontSizeMultiplier,
   children,
 }: PropsWithChildren<{ maxFontSizeMultiplier?: Multiplier }>) {
   const isEnabled = useFontScalingEnabled();
-  // Made by hand: a new record would draw everything below again, also where the compiler is off.
+  // Memoized by hand as well: a new context value re-renders every text in the subtree.
   const config = useMemo<FontScalingConfig>(() => {
     if (!isEnabled && maxFontSizeMultiplier === undefined) return { enabled: false };
     const limit = maxFontSizeMultiplier === 0 ? null : maxFontSizeMultiplier;
@@ -52,8 +52,8 @@ export function useDynamicTypeRampEnabled(): boolean {
 }
 
 /**
- * What a caller states holds, then what is stated around it, then the limit of its kind. 0 says that there is none,
- * also where scaling is off; nothing leaves it to whoever draws.
+ * The explicit prop wins, then the context, then the default of the ramp or of controls. 0 means no cap; undefined
+ * leaves the platform's default.
  */
 export function resolveMaxFontSizeMultiplier(
   explicit: Multiplier | undefined,
@@ -63,8 +63,8 @@ export function resolveMaxFontSizeMultiplier(
   if (explicit !== undefined) return explicit ?? 0;
   if (config?.enabled === false) return 1;
   const isControl = variant === 'control';
-  const stated = isControl ? config?.control : config?.default;
-  if (stated !== undefined) return stated ?? 0;
+  const inherited = isControl ? config?.control : config?.default;
+  if (inherited !== undefined) return inherited ?? 0;
   if (isControl) return DEFAULT_CONTROL_MAX_FONT_SIZE_MULTIPLIER;
   return variant && DEFAULT_MAX_FONT_SIZE_MULTIPLIERS[rampOf(variant)];
 }
@@ -74,7 +74,7 @@ export const useMaxFontSizeMultiplier = (
   explicit?: Multiplier,
 ): number | undefined => resolveMaxFontSizeMultiplier(explicit, use(FontScalingContext), variant);
 
-/** How much larger a control of a size is drawn for the user's text scale. Controls never shrink. */
+/** The scale of a control at the user's font scale, following Android 14's non-linear curve. Never below 1. */
 export function controlFontScale(
   fontScale: number,
   apiLevel: number | undefined,
@@ -92,7 +92,7 @@ export function useFontScale(maxFontSizeMultiplier?: Multiplier, baseSize?: unkn
   return isEnabled ? controlFontScale(fontScale, androidApiLevel(), maxFontSizeMultiplier, baseSize) : 1;
 }
 
-/** Like `useFontScale`, but a control with a limit of its own grows also where scaling is off. */
+/** Like `useFontScale`, but an explicit cap enables scaling even where the context turns it off. */
 export function useComponentFontScale(maxFontSizeMultiplier?: Multiplier, baseSize?: unknown): number {
   const isEnabled = useFontScalingEnabled() || maxFontSizeMultiplier !== undefined;
   const { fontScale } = useWindow();

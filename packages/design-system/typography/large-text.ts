@@ -3,10 +3,10 @@ import { useWindow } from '@platform/window';
 import { type TypographyKey, typography } from '../theme/typography';
 import { DEFAULT_MAX_FONT_SCALE } from './font-scaling-limits';
 
-/** From this text scale on, rows lay their parts out below each other. */
+/** From this font scale on, rows stack their contents vertically. */
 const LARGE_TEXT_SCALE = 1.6;
 
-/** The user's text size as the phone states it, without any limit. */
+/** The system's font scale, uncapped. */
 export function useFontScale(): { fontScale: number; contentSizeCategory: string } {
   const { fontScale } = useWindow();
   const { rt } = useUnistyles();
@@ -24,7 +24,7 @@ export function useIsLargeTextLayout(): boolean {
   return isLargeTextLayout(contentSizeCategory, fontScale);
 }
 
-/** The size and line height that text of a ramp has at a text scale, for layouts that must know it beforehand. */
+/** A ramp's font size and line height at a font scale, for layouts that need them before measuring. */
 export function cappedTextStyle(fontScale: number, ramp: TypographyKey, cap = DEFAULT_MAX_FONT_SCALE) {
   const { fontSize, lineHeight } = typography[ramp];
   const scale = Math.min(fontScale, cap);

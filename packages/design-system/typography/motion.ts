@@ -1,7 +1,7 @@
-/** How far a control grows or shrinks under a finger. */
+/** Scale factors of a pressed control. */
 export const SCALE_EFFECTS = { up: 1.03, down: 0.97, none: 1 };
 
-/** Springs in five characters, from slow (1) to stiff (4). Those of one character share their damping ratio. */
+/** Spring configs from slow (1) to stiff (4). The levels of a family share their damping ratio. */
 export const motion = {
   damped: {
     1: { damping: 20.585796264350424, stiffness: 62.37968115365702 },

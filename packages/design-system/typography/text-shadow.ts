@@ -1,6 +1,6 @@
 /**
- * Parts text from the photo behind it. A browser cuts the shadow of text off wherever it limits the number of
- * lines, so there a filter draws it, which blurs twice as far for the same number.
+ * A shadow for text over a photo. In a browser `numberOfLines` clips `text-shadow`, so a `drop-shadow` filter replaces
+ * it, at half the radius for the same blur.
  */
 export const textShadow = (color: string, offset: number, radius: number) => ({
   textShadowColor: color,

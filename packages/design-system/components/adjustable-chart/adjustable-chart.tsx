@@ -13,12 +13,12 @@ import { describeView } from '@platform/accessibility';
 type AdjustableChartProps = PropsWithChildren<{
   accessibilityLabel?: string;
   accessibilityHint?: string;
-  /** The selected column in words. */
+  /** The screen reader text of the selected column. */
   valueText?: string;
   /** The selected column; -1 for none. */
   selectedIndex: number;
   count: number;
-  /** One column on or back. */
+  /** Selects the next or the previous column. */
   onStep: (step: 1 | -1) => void;
   onLayout?: (event: LayoutChangeEvent) => void;
   style?: StyleProp<ViewStyle>;
@@ -28,10 +28,7 @@ const actions = [{ name: 'increment' }, { name: 'decrement' }];
 const actionSteps: Record<string, 1 | -1> = { increment: 1, decrement: -1 };
 const keySteps: Record<string, 1 | -1> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
-/**
- * A chart as one control: whoever doesn't see it or doesn't touch it steps through its columns, by the actions of
- * the screen reader or by the arrow keys.
- */
+/** Exposes a chart as one slider: screen reader actions and arrow keys step through its columns. */
 export function AdjustableChart({
   valueText,
   selectedIndex,
@@ -69,7 +66,10 @@ export function AdjustableChart({
   );
 }
 
-/** A browser's slider must have a number. A phone ignores these names: it would read out a percentage. */
+/**
+ * An ARIA slider needs a numeric value. Android ignores these prop names; given `aria-valuenow`, TalkBack would read a
+ * percentage.
+ */
 const browserRange = (selectedIndex: number, count: number): object => ({
   accessibilityValueMin: 0,
   accessibilityValueMax: count,

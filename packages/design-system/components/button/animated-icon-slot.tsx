@@ -14,12 +14,12 @@ type Props = {
   visible: boolean;
   iconSize: number;
   iconCellHeight: number;
-  /** The room between the icon and the label, which goes with the icon. */
+  /** The gap to the label. It collapses with the icon. */
   gap: number;
   position: 'start' | 'end';
 };
 
-/** The place of an icon beside a button's label. It opens and closes with a spring, and takes no room while closed. */
+/** Wraps a button's icon and springs between its width and zero. */
 export function AnimatedIconSlot({ children, visible, iconSize, iconCellHeight, gap, position }: Props) {
   const progress = useDerivedValue(() => withSpring(visible ? 1 : 0, BUTTON_SPRING_CONFIG), [visible]);
 

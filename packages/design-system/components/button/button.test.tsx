@@ -2,20 +2,20 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { IconButton } from '../icon-button/icon-button';
 import { Button } from './button';
 
-it('a loading button says so and can still be pressed, unless it is disabled too', () => {
+it('a loading button is announced as busy and stays pressable, unless it is disabled too', () => {
   const onPress = vi.fn();
-  const draw = (props: object) => (
+  const saveButton = (props: object) => (
     <Button accessibilityLabel="Save" onPress={onPress} {...props}>
       Save
     </Button>
   );
-  const { rerender } = render(draw({ loading: true }));
+  const { rerender } = render(saveButton({ loading: true }));
   const button = screen.getByRole('button', { name: 'Save, loading' });
   expect(button.getAttribute('aria-busy')).toBe('true');
   fireEvent.click(button);
   expect(onPress).toHaveBeenCalledOnce();
 
-  rerender(draw({ loading: true, disabled: true }));
+  rerender(saveButton({ loading: true, disabled: true }));
   fireEvent.click(button);
   expect(onPress).toHaveBeenCalledOnce();
 });

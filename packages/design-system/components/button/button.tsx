@@ -17,13 +17,13 @@ import { usePressEffects } from './use-press-effects';
 
 type ButtonStyle = StyleProp<ViewStyle> | ((state: { pressed: boolean }) => StyleProp<ViewStyle>);
 
-/** What buttons with and without a label share. */
+/** The props that `Button` and `IconButton` share. */
 export type PushButtonProps = Omit<PressableProps, 'children' | 'disabled' | 'style' | 'width'> & {
   variant?: ButtonVariant;
   iconVariant?: 'outline' | 'fill';
   loading?: boolean;
   disabled?: boolean;
-  /** Switches off the scaling of a press. */
+  /** Disables the press scale animation. */
   disableEffects?: boolean;
   maxFontSizeMultiplier?: number;
   style?: ButtonStyle;
@@ -80,8 +80,8 @@ export const Button = memo(function Button({
   );
 
   const { borderWidth = 0, paddingHorizontal = 0 } = root;
-  // The line lies within the measures, so that buttons with and without one are equally large.
-  const measures = {
+  // Subtract the border from the padding, so that outlined and filled buttons have the same size.
+  const sizeStyle = {
     minHeight,
     paddingVertical: Math.max(0, paddingVertical - borderWidth),
     paddingHorizontal: paddingHorizontal - borderWidth,
@@ -92,7 +92,7 @@ export const Button = memo(function Button({
     iconCellHeight: Math.ceil(iconCellHeight * scale.iconCell),
     gap: root.gap ?? 0,
   };
-  const drawIcon = (name: IconSlotProps['icon']) => (
+  const renderIcon = (name: IconSlotProps['icon']) => (
     <IconSlot
       icon={name}
       size={iconSizeToken}
@@ -118,20 +118,20 @@ export const Button = memo(function Button({
       aria-busy={loading}
       accessibilityLabel={loading ? `${accessibilityLabel ?? ''}, loading` : accessibilityLabel}
       {...pressableProps}
-      style={[root, measures, effectStyle, typeof style === 'function' ? style({ pressed }) : style]}
+      style={[root, sizeStyle, effectStyle, typeof style === 'function' ? style({ pressed }) : style]}
     >
       <AnimatedIconSlot {...slot} position="start" visible={loading || Boolean(startIcon)}>
         {loading ? (
           <ActivityIndicator aria-hidden size={slot.iconSize} color={icon.color} />
         ) : (
-          drawIcon(startIcon)
+          renderIcon(startIcon)
         )}
       </AnimatedIconSlot>
       <Label style={getButtonTextStyle(text, labelLineHeight)} cap={cap}>
         {children}
       </Label>
       <AnimatedIconSlot {...slot} position="end" visible={Boolean(endIcon) && !loading}>
-        {drawIcon(endIcon)}
+        {renderIcon(endIcon)}
       </AnimatedIconSlot>
     </AnimatedPressable>
   );

@@ -1,4 +1,4 @@
-/** A shadow text with the alpha of all its colours scaled. Runs on the UI thread. */
+/** Multiplies the alpha of every colour in a `boxShadow` string. */
 export function interpolateShadowAlpha(shadow: string | undefined, alpha: number): string {
   'worklet';
   if (!shadow || alpha <= 0) return '';

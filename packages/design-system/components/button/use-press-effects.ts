@@ -5,16 +5,16 @@ import { usePressScale } from '../use-press-scale';
 import type { ButtonVariant } from './button-styles';
 import { interpolateShadowAlpha } from './pressed-shadow';
 
-/** How a button's colours and inner shadow follow a press. */
+/** The timing of a button's colour and shadow transitions. */
 export const pressTiming = { duration: 220, easing: Easing.bezier(0, 0, 0.2, 1) };
 
 type Options = Parameters<typeof usePressScale>[0] & { theme: ThemeTokens; variant: ButtonVariant };
 
-/** What a button and an icon button do alike while they are pressed. */
+/** The press scale and shadow fade that `Button` and `IconButton` share. */
 export function usePressEffects({ theme, variant, ...options }: Options) {
   const { pressed, scale, handlers } = usePressScale(options);
   const pressProgress = useDerivedValue(() => withTiming(pressed ? 1 : 0, pressTiming), [pressed]);
-  // Read here, since the UI thread would need a copy of the whole theme for it.
+  // Read outside the worklet, which would otherwise copy the whole theme to the UI thread.
   const { boxShadow } = componentStyle(theme, `button/variant/${variant}/root/pressed`);
 
   const effectStyle = useAnimatedStyle(() => {

@@ -10,22 +10,22 @@ function setUp(props: CheckboxProps) {
 }
 
 it.each([
-  ['checks an empty box', { defaultChecked: false }, true],
-  ['empties a checked box', { defaultChecked: true }, false],
-  ['checks a box that was partly checked', { defaultChecked: 'indeterminate' }, true],
+  ['checks an unchecked box', { defaultChecked: false }, true],
+  ['unchecks a checked box', { defaultChecked: true }, false],
+  ['checks an indeterminate box', { defaultChecked: 'indeterminate' }, true],
 ] as const)('a press %s', (_, props, next) => {
   const { onChange, state } = setUp(props);
   expect(onChange.mock.calls).toEqual([[next]]);
   expect(state()).toBe(String(next));
 });
 
-it('a box that its caller controls only reports', () => {
+it('a controlled box calls onChange and keeps its value', () => {
   const { onChange, state } = setUp({ checked: 'indeterminate' });
   expect(onChange.mock.calls).toEqual([[true]]);
   expect(state()).toBe('mixed');
 });
 
-it('a disabled box reports nothing', () => {
+it('a disabled box ignores presses', () => {
   const { onChange, state } = setUp({ disabled: true });
   expect(onChange).not.toHaveBeenCalled();
   expect(state()).toBe('false');
@@ -34,7 +34,7 @@ it('a disabled box reports nothing', () => {
 it.each([
   ['start', 'row'],
   ['end', 'row-reverse'],
-] as const)('with the position "%s" its parts stand in a %s', (labelPosition, direction) => {
+] as const)('labelPosition "%s" gives the direction %s', (labelPosition, direction) => {
   const { box } = setUp({ labelPosition });
   expect(getComputedStyle(box).flexDirection).toBe(direction);
 });

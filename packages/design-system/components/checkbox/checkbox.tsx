@@ -14,7 +14,7 @@ import {
   errorVariants,
   type FormControlProps,
   type LabelPosition,
-  nameOf,
+  accessibleLabelOf,
   scaledLengths,
 } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
@@ -28,7 +28,7 @@ export type CheckboxProps = FormControlProps & {
   labelPosition?: LabelPosition;
   variant?: keyof typeof errorVariants;
   size?: 'md' | 'sm';
-  /** When given, the caller owns the value and a press only reports. */
+  /** Makes the check box controlled. */
   checked?: CheckboxValue;
   defaultChecked?: CheckboxValue;
   hasError?: boolean;
@@ -39,13 +39,13 @@ const marks = { checked: 'Check', indeterminate: 'Minus', unchecked: undefined }
 const visualValue = (value: CheckboxValue) =>
   value === 'indeterminate' ? value : value ? 'checked' : 'unchecked';
 
-type Look = Required<Pick<CheckboxProps, 'size' | 'disabled'>> & {
+type StyleOptions = Required<Pick<CheckboxProps, 'size' | 'disabled'>> & {
   variant: string;
   value: keyof typeof marks;
   pressed: boolean;
 };
 
-function checkboxStyles(theme: ThemeTokens, { size, variant, value, disabled, pressed }: Look) {
+function checkboxStyles(theme: ThemeTokens, { size, variant, value, disabled, pressed }: StyleOptions) {
   const state = disabled ? 'disabled' : pressed ? 'pressed' : 'rest';
   const part = (name: string) =>
     componentStyle(
@@ -105,9 +105,9 @@ export const Checkbox = memo(function Checkbox({
       alignItems="center"
       maxWidth="100%"
       alignSelf={isEnlarged ? 'stretch' : 'flex-start'}
-      minHeight={isEnlarged ? ENLARGED_HEIGHT : undefined}
+      minHeight={isEnlarged ? ENLARGED_MIN_HEIGHT : undefined}
       accessibilityRole="checkbox"
-      accessibilityLabel={nameOf(label)}
+      accessibilityLabel={accessibleLabelOf(label)}
       aria-checked={current === 'indeterminate' ? 'mixed' : current}
       aria-disabled={disabled}
       {...pressableProps}
@@ -129,7 +129,7 @@ export const Checkbox = memo(function Checkbox({
   );
 });
 
-/** The look of a check box without its behaviour, for a row that is the control itself. */
+/** A non-interactive check box, for a row that handles the press itself. */
 export function CheckboxIndicator({ checked, disabled = false }: { checked: boolean; disabled?: boolean }) {
   const { theme } = useThemeRuntime();
   const cap = useMaxFontSizeMultiplier('control');
@@ -166,7 +166,7 @@ function MarkBox({ parts: { box, icon }, value, cap, style }: MarkBoxProps) {
   );
 }
 
-/** The least height of a check box that has grown with the text, in points. */
-const ENLARGED_HEIGHT = 52;
+/** The minimum height at a font scale above 1, in points. */
+const ENLARGED_MIN_HEIGHT = 52;
 
 const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });

@@ -16,7 +16,7 @@ import { pressTiming, usePressEffects } from '../button/use-press-effects';
 export type IconButtonProps = PushButtonProps & {
   name: IconProps['name'];
   size?: IconButtonSize;
-  /** Takes the place of the variant's colour in every state. */
+  /** Overrides the variant's icon colour in every state. */
   iconColor?: keyof ThemeTokens['colors']['foreground'];
 };
 
@@ -33,7 +33,7 @@ export const IconButton = memo(function IconButton({
   iconVariant = 'outline',
   iconColor,
   loading = false,
-  disabled: isSwitchedOff = false,
+  disabled: disabledProp = false,
   disableEffects = false,
   maxFontSizeMultiplier,
   style,
@@ -43,7 +43,7 @@ export const IconButton = memo(function IconButton({
   ...pressableProps
 }: IconButtonProps) {
   const { theme } = useThemeRuntime();
-  const disabled = isSwitchedOff || loading;
+  const disabled = disabledProp || loading;
   const { pressed, handlers, effectStyle } = usePressEffects({
     theme,
     variant,
@@ -62,8 +62,8 @@ export const IconButton = memo(function IconButton({
   const scale = useComponentFontScale(cap, iconSize);
   const { minHeight, iconCellHeight, paddingVertical } = getIconButtonControlMetrics(theme, size, scale);
   const { borderWidth = 0 } = colors.root;
-  // A circle at least, whatever the icon's own width, and no larger with a line than without.
-  const measures = {
+  // Round whatever the glyph's width, and the same size with or without a border.
+  const sizeStyle = {
     height: 'auto',
     width: 'auto',
     minHeight,
@@ -72,14 +72,14 @@ export const IconButton = memo(function IconButton({
     paddingVertical: Math.max(0, paddingVertical - borderWidth),
   } as const;
 
-  const ground = useAnimatedVariantColor(colors.root, 'backgroundColor');
-  const line = useAnimatedVariantColor(colors.root, 'borderColor');
+  const background = useAnimatedVariantColor(colors.root, 'backgroundColor');
+  const border = useAnimatedVariantColor(colors.root, 'borderColor');
   const colorStyle = useAnimatedStyle(
     () => ({
-      backgroundColor: withTiming(ground.get(), pressTiming),
-      borderColor: withTiming(line.get(), pressTiming),
+      backgroundColor: withTiming(background.get(), pressTiming),
+      borderColor: withTiming(border.get(), pressTiming),
     }),
-    [ground, line],
+    [background, border],
   );
 
   return (
@@ -98,7 +98,7 @@ export const IconButton = memo(function IconButton({
       style={[
         sizes.root,
         colors.root,
-        measures,
+        sizeStyle,
         effectStyle,
         colorStyle,
         typeof style === 'function' ? style({ pressed }) : style,

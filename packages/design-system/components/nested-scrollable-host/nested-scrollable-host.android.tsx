@@ -1,5 +1,5 @@
 import { View } from 'react-native';
 import type { NestedScrollableHostProps } from './nested-scrollable-host';
 
-/** The gesture kit's scroll view takes its drags before the native pager sees them. */
+/** A plain view suffices: Gesture Handler's `ScrollView` claims its drags before the native pager does. */
 export const NestedScrollableHost = (props: NestedScrollableHostProps) => <View {...props} />;

@@ -3,7 +3,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { PageControlView, type PageControlProps } from './page-control';
 import { scrubbedPage } from './visible-dots';
 
-const draw = (props: Partial<PageControlProps>) =>
+const renderControl = (props: Partial<PageControlProps>) =>
   render(
     <GestureHandlerRootView>
       <PageControlView
@@ -20,30 +20,30 @@ const dots = () => screen.queryAllByRole('tab').map((dot) => dot.getAttribute('a
 
 it('reports the page of the dot that is pressed', () => {
   const onPageChange = vi.fn();
-  draw({ onPageChange });
+  renderControl({ onPageChange });
   fireEvent.click(screen.getByRole('tab', { name: 'Page 3 of 3' }));
   expect(onPageChange.mock.calls).toEqual([[{ page: 2 }]]);
 });
 
-it('shows the dots around the current page where there is no room for all, and reports its size', () => {
+it('shows the dots around the current page when not all fit, and reports its size', () => {
   const onContentSizeChange = vi.fn();
-  draw({ numberOfPages: 20, currentPage: 10, maxWidth: 60, onContentSizeChange });
+  renderControl({ numberOfPages: 20, currentPage: 10, maxWidth: 60, onContentSizeChange });
   expect(dots()).toEqual(['Page 10 of 20', 'Page 11 of 20', 'Page 12 of 20']);
   expect(onContentSizeChange.mock.calls).toEqual([[{ width: 51, height: 44 }]]);
 });
 
 it.each([
-  ['24 points a dot where there is room', {}, 72],
-  ['less where that keeps every dot', { maxWidth: 60 }, 60],
+  ['24 points per dot when there is room', {}, 72],
+  ['a smaller width if all dots then fit', { maxWidth: 60 }, 60],
   ['more than the width that it was given for fewer pages', { width: 48 }, 72],
-])('asks for %s', (_, props, width) => {
+])('reports %s', (_, props, width) => {
   const onContentSizeChange = vi.fn();
-  draw({ ...props, onContentSizeChange });
+  renderControl({ ...props, onContentSizeChange });
   expect(onContentSizeChange.mock.calls).toEqual([[{ width, height: 44 }]]);
 });
 
 it('can hide a single dot', () => {
-  draw({ numberOfPages: 1, hidesForSinglePage: true });
+  renderControl({ numberOfPages: 1, hidesForSinglePage: true });
   expect(dots()).toEqual([]);
 });
 
@@ -52,6 +52,6 @@ it.each([
   [25, 4],
   [-500, 0],
   [500, 9],
-])('a finger that has moved by %i points from page 3 has reached page %i', (distance, page) => {
+])('scrubbing %i points from page 3 selects page %i', (distance, page) => {
   expect(scrubbedPage(10, 3, distance, 17)).toBe(page);
 });

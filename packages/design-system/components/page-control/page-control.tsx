@@ -12,27 +12,27 @@ export type PageControlProps = {
   pageIndicatorTintColor: string;
   currentPageIndicatorTintColor: string;
   hidesForSinglePage?: boolean;
-  /** "prominent" stands on a ground of its own, for dots over other content. */
+  /** "prominent" adds a pill background, for dots over other content. */
   backgroundStyle?: 'automatic' | 'prominent';
   width?: number;
   maxWidth?: number;
   style?: StyleProp<ViewStyle>;
-  /** Entry i asks for an image in place of the dot of page i. */
+  /** A non-empty entry replaces the dot of that page with `renderIndicatorImage`. */
   pageIndicatorImages?: readonly (string | null | undefined)[];
   renderIndicatorImage?: (entry: string, isCurrent: boolean) => ReactNode;
-  /** Names the dot of a page, counted from 1. */
+  /** `index` counts from 1. */
   getAccessibilityLabel?: (index: number, total: number) => string;
   accessibilityHint?: string;
-  /** The user has picked a page by a tap or by dragging along the dots. */
+  /** Called for a tap on a dot and for each page passed while scrubbing. */
   onPageChange?: (event: { page: number }) => void;
   onScrubStateChange?: (event: { scrubbing: boolean }) => void;
-  /** The size that the control would like to have. */
+  /** Reports the control's preferred size. */
   onContentSizeChange?: (event: { width: number; height: number }) => void;
 };
 
 const DOT_SIZE = 8;
 
-const grounds = {
+const backgroundMetrics = {
   automatic: { height: 44, padding: 0 },
   prominent: { height: 32, padding: 12 },
 };
@@ -56,7 +56,7 @@ export function PageControlView({
   onScrubStateChange,
   onContentSizeChange,
 }: PageControlProps) {
-  const { height, padding } = grounds[backgroundStyle];
+  const { height, padding } = backgroundMetrics[backgroundStyle];
   const { dotWidth, capacity } = fitDots(numberOfPages, Math.min(width ?? Infinity, maxWidth) - 2 * padding);
   const { first, end } = visibleDots(numberOfPages, currentPage, capacity);
   // Independent of `width`: a caller passes this size back as `width`, and the control could never grow again.
@@ -88,7 +88,7 @@ export function PageControlView({
 
   if (isHidden) return null;
 
-  const drawDot = (page: number) => {
+  const renderDot = (page: number) => {
     const isCurrent = page === currentPage;
     const image = pageIndicatorImages[page];
     const backgroundColor = isCurrent ? currentPageIndicatorTintColor : pageIndicatorTintColor;
@@ -125,7 +125,7 @@ export function PageControlView({
           style,
         ]}
       >
-        {Array.from({ length: end - first }, (_, index) => drawDot(first + index))}
+        {Array.from({ length: end - first }, (_, index) => renderDot(first + index))}
       </View>
     </GestureDetector>
   );

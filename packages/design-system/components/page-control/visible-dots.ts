@@ -10,13 +10,13 @@ export function fitDots(count: number, room: number) {
   return { dotWidth, capacity: clamp(Math.floor(room / dotWidth), 1, count) };
 }
 
-/** The stretch of dots that is drawn when there is no room for all: the current one stays in its middle. */
+/** The range of dots to render, centred on the current page when not all fit. */
 export function visibleDots(count: number, current: number, capacity: number) {
   const length = clamp(capacity, 1, count);
   const first = clamp(current - Math.floor(length / 2), 0, count - length);
   return { first, end: first + length };
 }
 
-/** The page that a finger has reached: it turns one page for each dot that it has passed. */
+/** The page selected by a scrub: one page per dot width dragged. */
 export const scrubbedPage = (count: number, startPage: number, distance: number, dotWidth: number) =>
   clamp(startPage + Math.round(distance / dotWidth), 0, count - 1);

@@ -34,7 +34,11 @@ it.each<[string, Partial<Anchoring>, [number, number, string]]>([
 });
 
 it.each<[string, Partial<Anchoring>, [number, number, string]]>([
-  ['turns over', { contentSize: { width: 80, height: 80 }, placement: 'top' }, [80, 130, 'bottom-center']],
+  [
+    'flips to the opposite side when it does not fit',
+    { contentSize: { width: 80, height: 80 }, placement: 'top' },
+    [80, 130, 'bottom-center'],
+  ],
   [
     'goes below when neither side has room',
     { contentSize: { width: 300, height: 60 }, placement: 'start' },
@@ -46,12 +50,12 @@ it.each<[string, Partial<Anchoring>, [number, number, string]]>([
     [80, 130, 'bottom-center'],
   ],
   [
-    'stays off the edge',
+    'keeps the collision padding',
     { triggerRect: { x: 0, y: 100, width: 20, height: 20 } },
     [12, 130, 'bottom-center'],
   ],
   [
-    'may leave the window if it is told to',
+    'overflows the viewport without avoidCollisions',
     { avoidCollisions: false, triggerRect: { x: 0, y: 100, width: 20, height: 20 } },
     [-30, 130, 'bottom-center'],
   ],

@@ -58,13 +58,13 @@ const sides: Record<Side, { axis: Axis; isBefore: boolean; opposite: Side; arrow
 const lengthOf = { x: 'width', y: 'height' } as const;
 const across = { x: 'y', y: 'x' } as const;
 
-/** Keeps a stretch of this length inside a range; where it can't fit, its start stays in view. */
+/** Clamps a span into a range. If it is too long, its start stays in view. */
 const clampStart = (start: number, length: number, { from, to }: Range) =>
   Math.max(from, Math.min(start, to - length));
 
 export const sideOf = (placement: Placement) => placement.split('-')[0] as Side;
 
-/** Where a panel goes beside its trigger, and the arrow at the panel's edge. */
+/** Positions the panel beside its trigger, and the arrow on the panel's edge. */
 export function anchoredPosition(anchoring: Anchoring): AnchoredPosition {
   const { triggerRect: trigger, contentSize: natural, viewportSize, offset, avoidCollisions } = anchoring;
   const [wantedSide, placedAlignment = 'center'] = anchoring.placement.split('-') as [Side, Alignment?];
@@ -83,7 +83,7 @@ export function anchoredPosition(anchoring: Anchoring): AnchoredPosition {
     const edge = trigger[axis] + (isBefore ? -offset : trigger[lengthOf[axis]] + offset);
     return isBefore ? edge - free[axis].from : free[axis].to - edge;
   };
-  const side = avoidCollisions ? roomySide(wantedSide, natural, room) : wantedSide;
+  const side = avoidCollisions ? fittingSide(wantedSide, natural, room) : wantedSide;
   const { axis: main, isBefore } = sides[side];
   const cross = across[main];
 
@@ -101,7 +101,7 @@ export function anchoredPosition(anchoring: Anchoring): AnchoredPosition {
   if (avoidCollisions) position[cross] = clampStart(position[cross], size[lengthOf[cross]], free[cross]);
 
   return {
-    // Moved by a transform, since a view that is moved by its edges is squeezed at the far end of the layer.
+    // A transform, not `left` and `top`: those would squeeze the panel near the far edge of the layer.
     contentStyle: {
       width: fixedWidth(anchoring, trigger),
       transform: [{ translateX: position.x }, { translateY: position.y }],
@@ -113,8 +113,8 @@ export function anchoredPosition(anchoring: Anchoring): AnchoredPosition {
   };
 }
 
-/** The wanted side if the panel fits there, else the first other one, else the roomier of top and bottom. */
-function roomySide(wanted: Side, { width, height }: Size, room: (side: Side) => number): Side {
+/** The first side that fits, starting with the requested one; otherwise the larger of top and bottom. */
+function fittingSide(wanted: Side, { width, height }: Size, room: (side: Side) => number): Side {
   const candidates = [...new Set([wanted, sides[wanted].opposite, 'bottom' as const, 'top' as const])];
   const fitting = candidates.find((side) => room(side) >= (sides[side].axis === 'x' ? width : height));
   return fitting ?? (room('top') > room('bottom') ? 'top' : 'bottom');
@@ -141,10 +141,10 @@ function alignedStart(alignment: Alignment, trigger: Rect, content: Size, axis: 
   return trigger[axis] + spare * share;
 }
 
-/** The arrow lies over the panel's line by this much, so that the two are one shape. */
+/** The arrow covers the panel's border by this much, so that they read as one shape. */
 const ARROW_OVERLAP = 1;
 
-/** The arrow is drawn pointing up and turned about its centre, which lies half its height outside the panel. */
+/** The arrow is drawn pointing up and rotated about its centre, which lies half its height outside the panel. */
 function arrowStyle(
   { arrowWidth, arrowHeight }: Anchoring,
   side: Side,

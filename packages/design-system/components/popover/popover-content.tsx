@@ -14,7 +14,7 @@ const easing = Easing.out(Easing.ease);
 const noSize: Size = { width: 0, height: 0 };
 const isSameSize = (a: Size | undefined, b: Size) => a?.width === b.width && a.height === b.height;
 
-/** The panel of a popover: measured out of sight first, then shown where it fits. */
+/** The popover's panel. It mounts invisibly, is measured, then fades in at its position. */
 export function PopoverContent(panelProps: PanelProps) {
   const popover = usePopoverContext();
   const { open, hideArrow, offset, reduceMotion, useFullWindowOverlay } = popover;
@@ -69,7 +69,7 @@ export function PopoverContent(panelProps: PanelProps) {
   );
 }
 
-/** Keeps the panel while it fades out. */
+/** Keeps the panel mounted during its exit animation. */
 function useMountedUntilClosed(open: boolean, reduceMotion: boolean, onUnmount: () => void): boolean {
   const [isMounted, setMounted] = useState(open);
   if (open && !isMounted) setMounted(true);

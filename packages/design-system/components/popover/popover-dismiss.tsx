@@ -4,7 +4,7 @@ import { usePopoverContext } from './popover-context';
 
 type Pressed = { onPress?: ((event: GestureResponderEvent) => void) | null };
 
-/** Has an element close the popover after what it does itself when it is pressed. */
+/** Closes the popover after the element's own `onPress`. */
 export function PopoverDismiss({ render }: { render: ReactElement<Pressed> }) {
   const { setOpen } = usePopoverContext();
   const onPress = (event: GestureResponderEvent) => {

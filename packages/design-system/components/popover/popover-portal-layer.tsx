@@ -10,7 +10,7 @@ type Props = {
   onLayout: (size: Size) => void;
 };
 
-/** Lies over the screen, holds the panel, and closes the popover when what is outside the panel is touched. */
+/** The modal overlay around the panel. A press outside the panel dismisses the popover. */
 export function PopoverPortalLayer({ children, accessibilityLabel, onLayout }: Props) {
   const { dismissible, setOpen, hideDismissButton, closeAccessibilityLabel } = usePopoverContext();
   const dismiss = () => {
@@ -19,7 +19,7 @@ export function PopoverPortalLayer({ children, accessibilityLabel, onLayout }: P
   return (
     <Modal
       transparent
-      // The window's own coordinates, in which the trigger is measured, begin under the system's bars.
+      // The trigger is measured in window coordinates, which start under the system bars.
       statusBarTranslucent
       navigationBarTranslucent
       onRequestClose={dismiss}
@@ -30,7 +30,7 @@ export function PopoverPortalLayer({ children, accessibilityLabel, onLayout }: P
         <Pressable
           style={[StyleSheet.absoluteFill, styles.outside]}
           onPress={dismiss}
-          // A panel without a close button is closed here by the screen reader; the keyboard has Escape.
+          // Without a close button, screen reader users dismiss the panel here; keyboard users have Escape.
           accessibilityRole="button"
           accessibilityLabel={closeAccessibilityLabel}
           aria-hidden={!dismissible || !hideDismissButton}

@@ -24,7 +24,7 @@ type Props = PanelProps & {
   animatedStyle: AnimatedStyle<ViewStyle>;
   arrowWidth: number;
   arrowHeight: number;
-  /** Told how large the panel would be if it had all the room it needs. */
+  /** Reports the panel's size without a height limit. */
   onMeasure: (size: Size) => void;
 };
 

@@ -3,13 +3,13 @@ import type { HostInstance } from 'react-native';
 import { useWindow } from '@platform/window';
 import { usePopoverContext } from './popover-context';
 
-/** The element beside which the popover opens when it is pressed. */
+/** Anchors the popover and opens it on press. */
 export function PopoverTrigger({ render }: { render: ReactElement }) {
   const { open, setOpen, setTriggerRect } = usePopoverContext();
   const [trigger, setTrigger] = useState<HostInstance | null>(null);
   const window = useWindow();
 
-  // Measured anew when the window changes, since the trigger may then stand elsewhere.
+  // `window` is a dependency because a resize or rotation moves the trigger.
   useLayoutEffect(() => {
     if (open) trigger?.measureInWindow((x, y, width, height) => setTriggerRect({ x, y, width, height }));
   }, [open, trigger, window, setTriggerRect]);

@@ -45,7 +45,7 @@ it('keeps the default of a setting that is passed as undefined', () => {
   expect(screen.queryAllByLabelText('Close popover')).not.toEqual([]);
 });
 
-it('closes after an item has done its own work, and fades out first', () => {
+it('runs the onPress of an item, then unmounts after the exit animation', () => {
   const onPress = vi.fn();
   render(menu('Wind', {}, onPress));
   press('Wind');
@@ -56,7 +56,7 @@ it('closes after an item has done its own work, and fades out first', () => {
   expect(isOpen('Wind')).toBe(false);
 });
 
-it('only reports when its caller controls it', () => {
+it('calls onOpenChange and stays closed when controlled', () => {
   const onOpenChange = vi.fn();
   render(menu('Wind', { open: false, onOpenChange }));
   press('Wind');

@@ -5,9 +5,9 @@ import { PopoverContext, type PopoverSettings, withDefaults } from './popover-co
 import { notifyPopoverOpened, subscribeToPopoverLayer } from './popover-layer';
 
 export type PopoverProps = Partial<PopoverSettings> & {
-  /** As a rule one `PopoverTrigger` and one `PopoverContent`. */
+  /** Usually one `PopoverTrigger` and one `PopoverContent`. */
   children?: ReactNode;
-  /** When given, the caller owns the open state. */
+  /** Makes the popover controlled. */
   open?: boolean;
   defaultOpen?: boolean;
   onOpenChange?: (open: boolean) => void;

@@ -1,10 +1,10 @@
 import type { GradientMask } from '@platform/masked-view';
 
 type BlurLayer = {
-  /** How far from the strong edge the layer reaches, as a share of the box. */
+  /** How far from the strong edge the layer reaches, as a fraction of the box. */
   coverEnd: number;
   intensity: number;
-  /** The gradient that cuts the layer: opaque up to half its reach, then fading. */
+  /** The gradient that masks the layer: opaque up to half its reach, then fading. */
   mask: Pick<GradientMask, 'colors' | 'locations'>;
 };
 

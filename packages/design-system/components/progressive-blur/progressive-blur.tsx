@@ -11,7 +11,7 @@ import { blurLayers } from './blur-layers';
 
 type ProgressiveBlurProps = {
   style?: StyleProp<ViewStyle>;
-  /** How many blurs lie over one another. */
+  /** The number of stacked blur views. */
   layers?: number;
   minIntensity?: number;
   maxIntensity?: number;
@@ -20,8 +20,8 @@ type ProgressiveBlurProps = {
   direction?: 'top' | 'bottom';
 };
 
-/** A ground keeps what stands on the blur readable, also on phones that can't blur. */
-const GROUND_ALPHA = 0.85;
+/** A gradient scrim keeps content on top of the blur legible, also on devices that cannot blur. */
+const SCRIM_ALPHA = 0.85;
 const axes = {
   top: { start: { x: 0, y: 0 }, end: { x: 0, y: 1 } },
   bottom: { start: { x: 0, y: 1 }, end: { x: 0, y: 0 } },
@@ -43,7 +43,7 @@ export function ProgressiveBlur({
   const material = rt.themeName === 'dark' ? 'systemUltraThinMaterialDark' : 'systemUltraThinMaterialLight';
   // Each masked layer costs an offscreen buffer.
   const layerCount = canBlur ? layers : 1;
-  const ground = theme.colors.background.secondary;
+  const scrim = theme.colors.background.secondary;
   return (
     <View pointerEvents="none" style={style}>
       {blurLayers(layerCount, minIntensity, maxIntensity).map(({ coverEnd, intensity, mask }) => (
@@ -52,7 +52,7 @@ export function ProgressiveBlur({
         </MaskedView>
       ))}
       <GradientView
-        colors={[withAlpha(ground, GROUND_ALPHA), withAlpha(ground, GROUND_ALPHA), withAlpha(ground, 0)]}
+        colors={[withAlpha(scrim, SCRIM_ALPHA), withAlpha(scrim, SCRIM_ALPHA), withAlpha(scrim, 0)]}
         locations={[0, 0.75, 1]}
         {...axes[direction]}
         style={StyleSheet.absoluteFill}

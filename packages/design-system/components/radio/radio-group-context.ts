@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 import type { RadioProps } from './radio';
 
-/** What the radios of a group share. Whoever provides it holds the group's value. */
+/** The state and defaults of a radio group. The provider owns the value. */
 type RadioGroup = Pick<RadioProps, 'disabled' | 'hasError' | 'reduceMotion' | 'size' | 'variant'> & {
   value: string;
   setValue: (value: string) => void;

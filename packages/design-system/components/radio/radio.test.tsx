@@ -6,7 +6,7 @@ import { RadioGroupContext } from './radio-group-context';
 const radio = (name: string) => screen.getByRole('radio', { name });
 const isChecked = (name: string) => radio(name).getAttribute('aria-checked') === 'true';
 
-it('alone, it is switched on and off by itself', () => {
+it('toggles when it is outside a group', () => {
   const onChange = vi.fn();
   render(<Radio label="Metric" onChange={onChange} />);
   fireEvent.click(radio('Metric'));

@@ -12,7 +12,7 @@ import {
   errorVariants,
   type FormControlProps,
   type LabelPosition,
-  nameOf,
+  accessibleLabelOf,
   scaledLengths,
 } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
@@ -25,18 +25,18 @@ export type RadioProps = FormControlProps & {
   labelPosition?: LabelPosition;
   variant?: keyof typeof errorVariants;
   size?: 'md' | 'sm';
-  /** Names the radio in its group. */
+  /** Identifies the radio in its group. */
   value?: string;
-  /** When given, the caller owns the state of a radio that stands alone, and a press only reports. */
+  /** Makes the radio controlled. Ignored inside a group. */
   checked?: boolean;
   defaultChecked?: boolean;
   hasError?: boolean;
   onChange?: (checked: boolean) => void;
 };
 
-type Look = { size: string; variant: string; checked: boolean; pressed: boolean };
+type StyleOptions = { size: string; variant: string; checked: boolean; pressed: boolean };
 
-function radioStyles(theme: ThemeTokens, { size, variant, checked, pressed }: Look) {
+function radioStyles(theme: ThemeTokens, { size, variant, checked, pressed }: StyleOptions) {
   const value = checked ? 'checked' : 'unchecked';
   const state = pressed ? 'pressed' : 'rest';
   const part = (name: string) =>
@@ -48,7 +48,7 @@ function radioStyles(theme: ThemeTokens, { size, variant, checked, pressed }: Lo
   return { root: part('root'), ring: part('radio'), dot: part('radioCircle'), text: part('rootText') };
 }
 
-/** One choice of several. Its group decides which one is checked; alone, it is switched on and off by itself. */
+/** Inside a `RadioGroupContext` the group's value decides whether it is checked; outside, a press toggles it. */
 export const Radio = memo(function Radio({
   label,
   labelPosition = 'start',
@@ -60,7 +60,7 @@ export const Radio = memo(function Radio({
   onChange,
   onPressIn,
   onPressOut,
-  disabled: isSwitchedOff,
+  disabled: disabledProp,
   hasError: hasOwnError,
   reduceMotion: hasOwnReducedMotion,
   size: ownSize,
@@ -68,7 +68,7 @@ export const Radio = memo(function Radio({
   ...pressableProps
 }: RadioProps) {
   const group = useRadioGroupContext();
-  const disabled = Boolean(isSwitchedOff || group?.disabled);
+  const disabled = Boolean(disabledProp || group?.disabled);
   const hasError = hasOwnError ?? group?.hasError ?? false;
   const reduceMotion = hasOwnReducedMotion ?? group?.reduceMotion ?? false;
   const size = ownSize ?? group?.size ?? 'md';
@@ -110,7 +110,7 @@ export const Radio = memo(function Radio({
       maxWidth="100%"
       alignSelf="flex-start"
       accessibilityRole="radio"
-      accessibilityLabel={nameOf(label)}
+      accessibilityLabel={accessibleLabelOf(label)}
       aria-checked={checked}
       aria-disabled={disabled}
       {...pressableProps}
@@ -131,7 +131,7 @@ export const Radio = memo(function Radio({
   );
 });
 
-/** The look of a radio without its behaviour, for a row that is the control itself. */
+/** A non-interactive radio, for a row that handles the press itself. */
 export function RadioIndicator({ checked, disabled = false }: { checked: boolean; disabled?: boolean }) {
   const { theme } = useThemeRuntime();
   const cap = useMaxFontSizeMultiplier('control');
@@ -149,7 +149,7 @@ type RingProps = Pick<ComponentProps<typeof Animated.View>, 'style'> & {
 
 function Ring({ parts: { ring, dot }, checked, cap, style }: RingProps) {
   const scale = useComponentFontScale(cap, ring.width);
-  const dotSize = Math.round(RESTING_DOT_SIZE * scale);
+  const dotSize = Math.round(DOT_SIZE * scale);
   return (
     <Animated.View style={[ring, scaledLengths(ring, scale), styles.round, styles.ring, style]}>
       {checked && <View style={[dot, { width: dotSize, height: dotSize }, styles.round]} />}
@@ -157,8 +157,8 @@ function Ring({ parts: { ring, dot }, checked, cap, style }: RingProps) {
   );
 }
 
-/** In points, before it grows with the text. */
-const RESTING_DOT_SIZE = 8;
+/** In points, at font scale 1. */
+const DOT_SIZE = 8;
 
 const styles = StyleSheet.create({
   round: { borderRadius: 9999 },

@@ -3,13 +3,13 @@ import { useUnistyles } from 'react-native-unistyles';
 import type { ThemeTokens } from '../../theme/themes';
 
 type BottomSafeAreaOptions = {
-  /** The room above the system's bar, in points. */
+  /** Added to the bottom inset, in points. */
   androidExtra?: number;
-  /** Leaves the bar out, as while the keyboard covers it. */
+  /** Omits the inset, for example while the keyboard covers the navigation bar. */
   suppressAndroidInset?: boolean;
 };
 
-/** The room to keep free at the bottom of a screen. */
+/** The bottom padding that keeps content clear of the navigation bar. */
 export function bottomSafeArea(
   theme: Pick<ThemeTokens, 'spacing'>,
   bottomInset: number,

@@ -5,6 +5,6 @@
 export function cornerClearance(cornerRadius: number, windowWidth: number, elementWidth: number): number {
   const sideGap = Math.max(0, (windowWidth - elementWidth) / 2);
   if (sideGap >= cornerRadius) return 0;
-  // The corner is a quarter circle; beside its centre it has risen by this much.
+  // The height of the corner's quarter circle at the element's edge.
   return cornerRadius - Math.sqrt(cornerRadius ** 2 - (cornerRadius - sideGap) ** 2);
 }

@@ -9,10 +9,10 @@ import { IconButton, type IconButtonProps } from '../icon-button/icon-button';
 import { ProgressiveBlur } from '../progressive-blur/progressive-blur';
 import type { SidePadding } from '../safe-area/side-safe-area';
 
-/** How high a header is taken to be until it has been measured. */
+/** The assumed height until the header has been measured. */
 export const SHEET_HEADER_HEIGHT = 72;
 
-const actionLooks = {
+const actionButtons = {
   close: { name: 'Cross', variant: 'info' },
   back: { name: 'ChevronLeft', variant: 'info' },
   confirm: { name: 'Check', variant: 'brand' },
@@ -20,7 +20,7 @@ const actionLooks = {
 } satisfies Record<string, Pick<IconButtonProps, 'name' | 'variant'>>;
 
 export type SheetHeaderAction = {
-  kind: keyof typeof actionLooks;
+  kind: keyof typeof actionButtons;
   onPress: (event: GestureResponderEvent) => void;
   accessibilityLabel: string;
   accessibilityHint?: string;
@@ -30,16 +30,16 @@ export type SheetHeaderAction = {
 export type SheetHeaderProps = {
   left?: SheetHeaderAction;
   title?: string;
-  /** Drawn in place of the title. */
+  /** Replaces `title`. */
   titleSlot?: ReactNode;
   right?: SheetHeaderAction | SheetHeaderAction[];
-  /** Drawn in place of the actions on the right. */
+  /** Replaces `right`. */
   rightSlot?: ReactNode;
-  /** The ground of a floating header. Without it, what scrolls beneath shows through a blur. */
+  /** The background of a floating header. Without it, a progressive blur is rendered. */
   backgroundColor?: BoxProps['backgroundColor'];
   spacingTop?: SpacingKey;
   spacingBottom?: SpacingKey;
-  /** Lies over the content instead of standing above it. */
+  /** Overlays the content instead of taking space in the layout. */
   floating?: boolean;
   topInset?: number;
   /** For a floating header, which the padding of its parent does not reach. */
@@ -48,7 +48,7 @@ export type SheetHeaderProps = {
 };
 
 function ActionButton({ action: { kind, ...button } }: { action: SheetHeaderAction }) {
-  return <IconButton {...actionLooks[kind]} size="lg" {...button} />;
+  return <IconButton {...actionButtons[kind]} size="lg" {...button} />;
 }
 
 /** Both sides are equally wide, which centres the title, but a long title never takes room from the actions. */

@@ -8,8 +8,8 @@ import { Sheet } from './sheet';
 const insets = { top: 24, bottom: 48, left: 0, right: 0 };
 
 it.each([
-  ['floating over it', true, '72px'],
-  ['standing above it', false, '0px'],
+  ['that floats', true, '72px'],
+  ['in the layout flow', false, '0px'],
 ])('keeps the content clear of the system bar and of a header %s', (_, floating, paddingTop) => {
   const { getByText } = render(
     <SafeAreaInsetsContext value={insets}>
@@ -43,7 +43,7 @@ it('keeps a floating header and the content clear of the side insets', () => {
   }
 });
 
-it('has its slots fail outside a sheet', () => {
+it('throws when a slot is rendered outside a sheet', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => render(<Sheet.Header />)).toThrow('<Sheet.Header> must be rendered inside <Sheet>.');
   expect(() => render(<Sheet.Content />)).toThrow('<Sheet.Content> must be rendered inside <Sheet>.');
@@ -53,6 +53,6 @@ it.each([
   [undefined, 64],
   [{ suppressAndroidInset: true }, 16],
   [{ suppressAndroidInset: true, androidExtra: 112 }, 112],
-])('keeps the bottom free with the options %o', (options, room) => {
+])('computes the bottom spacing for the options %o', (options, room) => {
   expect(bottomSafeArea(themes.dark, 48, options)).toBe(room);
 });

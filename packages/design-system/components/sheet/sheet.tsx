@@ -24,9 +24,9 @@ function useSheet(slot: string): SheetLayout {
 }
 
 type SheetProps = {
-  /** As a rule one `Sheet.Header` and one `Sheet.Content`. */
+  /** Usually one `Sheet.Header` and one `Sheet.Content`. */
   children?: ReactNode;
-  /** Whether the header lies over the content. */
+  /** Whether the header overlays the content. */
   floating?: boolean;
   /** For a route sized to its content: caps the sheet at the window's height, so that long content scrolls. */
   fitted?: boolean;
@@ -96,7 +96,7 @@ function Header(props: Omit<SheetHeaderProps, 'floating' | 'topInset' | 'sidePad
 
 type SheetContentProps = ComponentProps<typeof ScrollView> & {
   scroll?: boolean;
-  /** The space kept free above the system's bar at the bottom, in points. */
+  /** Added to the bottom inset, in points. */
   bottomClearance?: number;
 };
 
@@ -121,7 +121,7 @@ function Content({
     );
   return (
     <ScrollView
-      // The arrow keys scroll it, also when nothing in it can be pressed.
+      // Focusable, so that the arrow keys scroll it even without focusable children.
       tabIndex={0}
       // On Android a sheet otherwise takes the drag, and closes instead of scrolling back up.
       nestedScrollEnabled

@@ -4,7 +4,7 @@ import { Switch } from './switch';
 const control = () => screen.getByRole('switch', { name: 'Alerts' });
 const isOn = () => control().getAttribute('aria-checked') === 'true';
 
-it('toggles by itself, and only reports when its caller controls it', () => {
+it('toggles when uncontrolled, and only calls onChange when controlled', () => {
   const onChange = vi.fn();
   const { rerender } = render(<Switch key="own" accessibilityLabel="Alerts" onChange={onChange} />);
   fireEvent.click(control());
@@ -16,7 +16,7 @@ it('toggles by itself, and only reports when its caller controls it', () => {
   expect(onChange.mock.calls).toEqual([[true], [true]]);
 });
 
-it('is described to the screen reader, by the caller if it wants to', () => {
+it('has a default accessibility hint that the caller can replace', () => {
   const { rerender } = render(<Switch accessibilityLabel="Alerts" />);
   expect(control().getAttribute('aria-description')).toBe('Double tap to toggle');
   rerender(<Switch accessibilityLabel="Alerts" accessibilityHint="Sends a message before it rains" />);
@@ -26,7 +26,7 @@ it('is described to the screen reader, by the caller if it wants to', () => {
 it.each([
   ['start', 'first'],
   ['end', 'last'],
-] as const)('with the position "%s" the label stands %s', (labelPosition, place) => {
+] as const)('labelPosition "%s" renders the label %s', (labelPosition, place) => {
   render(<Switch label="Alerts" labelPosition={labelPosition} />);
   const { firstElementChild, lastElementChild } = control();
   expect((place === 'first' ? firstElementChild : lastElementChild)?.textContent).toBe('Alerts');

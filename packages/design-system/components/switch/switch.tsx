@@ -15,18 +15,18 @@ import {
   DISABLED_OPACITY,
   type FormControlProps,
   type LabelPosition,
-  nameOf,
+  accessibleLabelOf,
   scaledLengths,
 } from '../form-control';
 import { FormLabel } from '../form-label/form-label';
 import { useControllableState } from '../use-controllable-state';
 
 export type SwitchProps = FormControlProps & {
-  /** When given, the caller owns the state and a press only reports. */
+  /** Makes the switch controlled. */
   isOn?: boolean;
   defaultIsOn?: boolean;
   onChange?: (isOn: boolean) => void;
-  /** Where the label stands: "start" is before the switch. */
+  /** "start" puts the label before the switch, unlike in `Checkbox` and `Radio`. */
   labelPosition?: LabelPosition;
   size?: 'md';
   /** Shown inside the handle. */
@@ -65,7 +65,7 @@ export const Switch = memo(function Switch({
   required = false,
   reduceMotion = false,
   maxFontSizeMultiplier,
-  accessibilityLabel = nameOf(label),
+  accessibilityLabel = accessibleLabelOf(label),
   accessibilityHint = 'Double tap to toggle',
   ...pressableProps
 }: SwitchProps) {
@@ -79,8 +79,8 @@ export const Switch = memo(function Switch({
   const iconSize = Math.round(iconFontSize * useComponentFontScale(cap, iconFontSize));
 
   const scaled = (length = 0) => Math.round(length * scale);
-  const way = Math.max(0, scaled(track.width) - scaled(handle.width) - 2 * scaled(track.padding));
-  const travel = I18nManager.isRTL ? -way : way;
+  const distance = Math.max(0, scaled(track.width) - scaled(handle.width) - 2 * scaled(track.padding));
+  const travel = I18nManager.isRTL ? -distance : distance;
 
   const hasReducedMotion = useReduceMotion() || reduceMotion;
   const timing = { duration: hasReducedMotion ? 0 : SLIDE_MS };

@@ -10,7 +10,7 @@ const moving = { duration: 240, easing: Easing.bezier(0.2, 0, 0, 1) };
 const fading = { duration: 120, easing: Easing.out(Easing.quad) };
 const FALLBACK_UNDERLINE = '#7d2eff';
 
-/** Glides beneath the selected tab: as a line in the primary variant, as the tab's surface in others. */
+/** Slides to the selected tab: an underline in the primary variant, the tab's background in others. */
 export function TabListIndicator() {
   const { selectedId, tabLayouts } = useTabSelectionContext();
   const { variant, reduceMotion } = useTabsVisualContext();

@@ -5,11 +5,10 @@ import { TabListIndicator } from './tab-list-indicator';
 import { useTabsVisualContext } from './tabs-context';
 
 type TabListProps = Omit<ComponentProps<typeof View>, 'ref'> & {
-  /** Lets the row be scrolled sideways when its tabs need more room. */
+  /** Scrolls horizontally instead of wrapping. */
   scrollable?: boolean;
 };
 
-/** The tabs of a group in a row. */
 export const TabList = memo(function TabList({ children, scrollable = false, ...outerProps }: TabListProps) {
   const { variant } = useTabsVisualContext();
   const row = (

@@ -4,7 +4,7 @@ import { useTabSelectionContext } from './tabs-context';
 
 type TabPanelProps = ComponentProps<typeof View> & { tabId: string };
 
-/** Content that is there only while its tab is selected. */
+/** Mounted only while its tab is selected. */
 export const TabPanel = memo(function TabPanel({ tabId, ...viewProps }: TabPanelProps) {
   const { selectedId } = useTabSelectionContext();
   return selectedId === tabId ? <View accessibilityRole="none" {...viewProps} /> : null;

@@ -14,7 +14,7 @@ export const getTabSizeLayerStyle = (theme: ThemeTokens, layer: Layer) =>
 export const getTabLayerStyle = (...[theme, variant, active, layer, state]: LayerOfVariant) =>
   componentStyle(theme, `tab/variant/${variant}/active/${active}/${layer}/${state}`);
 
-/** One layer of a tab: what its variant says lies over what its size says. */
+/** A layer's size record merged with its variant record, which wins. */
 export const getMergedTabLayerStyle = (...[theme, variant, active, layer, state]: LayerOfVariant) => ({
   ...getTabSizeLayerStyle(theme, layer),
   ...getTabLayerStyle(theme, variant, active, layer, state),

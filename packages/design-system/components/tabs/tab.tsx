@@ -14,7 +14,7 @@ import { getMergedTabLayerStyle, underlineColor, UNDERLINE_THICKNESS } from './t
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
 type TabProps = Omit<PressableProps, 'children' | 'disabled' | 'style'> & {
-  /** Names the tab in its group. */
+  /** Identifies the tab in its group. */
   value?: string;
   /** The label. */
   children?: ReactNode;
@@ -57,7 +57,7 @@ export const Tab = memo(function Tab({
   const height = root.height === undefined ? undefined : Math.round(root.height * scale);
   const underline = variant === 'primary' && selected && reduceMotion ? underlineColor(theme) : undefined;
 
-  const drawIcon = (name: IconSlotProps['icon']) => (
+  const renderIcon = (name: IconSlotProps['icon']) => (
     <IconSlot
       icon={name}
       size="sm"
@@ -82,14 +82,14 @@ export const Tab = memo(function Tab({
       style={[
         root,
         styles.tab,
-        // Never taller than wide, which would look upright beside the others.
+        // A short label must not make the pill taller than wide.
         { height, minWidth: height },
-        // The surface of a selected tab is the indicator that has moved beneath it.
+        // The indicator behind it provides a selected tab's background.
         selected && !reduceMotion && styles.cleared,
         style,
       ]}
     >
-      {drawIcon(startIcon)}
+      {renderIcon(startIcon)}
       {typeof children === 'string' || typeof children === 'number' ? (
         <PlatformText style={label} maxFontSizeMultiplier={cap}>
           {children}
@@ -99,7 +99,7 @@ export const Tab = memo(function Tab({
           {children}
         </ResolvedControlFontScalingProvider>
       )}
-      {drawIcon(endIcon)}
+      {renderIcon(endIcon)}
       {underline && (
         <View pointerEvents="none" aria-hidden style={[styles.underline, { backgroundColor: underline }]} />
       )}

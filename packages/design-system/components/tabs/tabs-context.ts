@@ -14,7 +14,7 @@ type TabSelection = {
   setSelectedId: (id: string) => void;
   registerTab: (id: string) => void;
   unregisterTab: (id: string) => void;
-  /** Where each tab stands in its row. */
+  /** Each tab's frame relative to the row. */
   tabLayouts: ReadonlyMap<string, LayoutRectangle>;
   setTabLayout: (id: string, frame: LayoutRectangle) => void;
   clearTabLayout: (id: string) => void;
@@ -33,7 +33,7 @@ export function useTabSelectionContext(): TabSelection {
 
 export type TabSelectionOptions = {
   defaultSelectedId?: string | null;
-  /** When given, the caller owns the selection and a press only reports. */
+  /** Makes the group controlled. */
   selectedId?: string | null;
   onSelectionChange?: (id: string) => void;
 };

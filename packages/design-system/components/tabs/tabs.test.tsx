@@ -6,7 +6,7 @@ import { TabPanel } from './tab-panel';
 import { Tabs, type TabsProps } from './tabs';
 import { useTabSelectionState } from './tabs-context';
 
-const draw = (props: TabsProps = {}) =>
+const renderTabs = (props: TabsProps = {}) =>
   render(
     <Tabs {...props}>
       <TabList accessibilityLabel="Day">
@@ -29,7 +29,7 @@ const selected = () => screen.queryAllByRole('tab', { selected: true }).map((tab
 
 it('selects its first tab without reporting it, then each one that is pressed', () => {
   const onSelectionChange = vi.fn();
-  draw({ onSelectionChange });
+  renderTabs({ onSelectionChange });
   expect([selected(), onSelectionChange.mock.calls]).toEqual([['Today'], []]);
   expect(screen.queryByText('Sunny')).toBeTruthy();
 
@@ -40,11 +40,11 @@ it('selects its first tab without reporting it, then each one that is pressed', 
 });
 
 it.each<[string, TabsProps, string[]]>([
-  ['the caller holds the selection', { selectedId: 'today' }, ['Today']],
-  ['nothing is to be selected at first', { defaultSelectedId: null }, []],
+  ['it is controlled', { selectedId: 'today' }, ['Today']],
+  ['defaultSelectedId is null', { defaultSelectedId: null }, []],
   ['the selected tab is disabled', { selectedId: 'later' }, []],
-])('shows what it should when %s', (_, props, shown) => {
-  draw(props);
+])('shows the right selection when %s', (_, props, shown) => {
+  renderTabs(props);
   expect(selected()).toEqual(shown);
   if (!props.selectedId) return;
   press('Tomorrow');
@@ -62,7 +62,7 @@ it('keeps the registration callbacks stable across layouts and selections', () =
   expect(result.current).toMatchObject({ selectedId: 'today', registerTab, unregisterTab });
 });
 
-it('fails outside its group', () => {
+it('throws outside Tabs', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(() => render(<Tab>Today</Tab>)).toThrow('Tab components must be used within <Tabs>');
 });

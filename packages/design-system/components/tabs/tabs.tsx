@@ -9,7 +9,7 @@ import {
 
 export type TabsProps = Partial<TabsVisuals> & TabSelectionOptions & { children?: ReactNode };
 
-/** Holds which of its tabs is selected. It draws nothing itself. */
+/** Provides the selection and the visual settings to its tabs and panels. */
 export const Tabs = memo(function Tabs({
   children,
   variant = 'primary',

@@ -3,122 +3,144 @@ import { iconRecords, mapTable } from '../component-records';
 import { fontStack } from '../font-stack';
 import { boxShadow } from '../shadows';
 
-type Look = {
-  ground?: string;
-  line?: string;
-  /** The ground while pressed. */
-  pressed: string;
-  /** Pressing sinks the button in, by an inner shadow. */
-  sink?: string;
-  ink: string;
-  pressedInk?: string;
+type VariantColors = {
+  backgroundColor?: string;
+  borderColor?: string;
+  pressedBackground: string;
+  pressedShadow?: string;
+  color: string;
+  pressedColor?: string;
   disabledOpacity?: number;
 };
 
 const { inset } = boxShadow;
-/** Text on a bright ground that is the same in both themes. */
-const DARK_INK = 'rgb(20, 20, 20)';
-/** How much is left of a disabled button. White letters go under sooner than dark ones. */
-const faint = { dark: 0.2, white: 0.55 };
-/** The brand and alert grounds are the same in both themes, and so are their pressed forms. */
+/** For the bright positive and warning backgrounds, which are the same in both themes. */
+const DARK_LABEL = 'rgb(20, 20, 20)';
+/** White labels fade out sooner than dark ones, so they keep more opacity. */
+const disabledOpacities = { dark: 0.2, white: 0.55 };
+/** Like the brand and alert backgrounds, these are the same in both themes. */
 export const PRESSED_BRAND = 'rgb(96, 1, 210)';
 export const PRESSED_ALERT = 'rgb(187, 0, 10)';
 
-function looks({ background, foreground, line, spectrum }: Colors) {
-  const pressed = line['elevation-4'];
-  const onColor = { sink: inset.md, ink: foreground['on-color'], disabledOpacity: faint.white };
+function variantColors({ background, foreground, line, spectrum }: Colors) {
+  const pressedBackground = line['elevation-4'];
+  const onColor = {
+    pressedShadow: inset.md,
+    color: foreground['on-color'],
+    disabledOpacity: disabledOpacities.white,
+  };
   return {
-    alert: { ground: background.alert, pressed: PRESSED_ALERT, ...onColor },
-    brand: { ground: background.brand, pressed: PRESSED_BRAND, ...onColor },
-    'brand-tertiary': { pressed: background['brand-secondary'], sink: inset.sm, ink: foreground.brand },
+    alert: { backgroundColor: background.alert, pressedBackground: PRESSED_ALERT, ...onColor },
+    brand: { backgroundColor: background.brand, pressedBackground: PRESSED_BRAND, ...onColor },
+    'brand-tertiary': {
+      pressedBackground: background['brand-secondary'],
+      pressedShadow: inset.sm,
+      color: foreground.brand,
+    },
     'contrast-low': {
-      ground: background['elevation-0'],
-      line: line['elevation-0'],
-      pressed,
-      sink: inset.sm,
-      ink: foreground.secondary,
+      backgroundColor: background['elevation-0'],
+      borderColor: line['elevation-0'],
+      pressedBackground,
+      pressedShadow: inset.sm,
+      color: foreground.secondary,
     },
     'contrast-medium': {
-      ground: background['elevation-5'],
-      line: line['elevation-5'],
-      pressed,
-      sink: inset.sm,
-      ink: foreground.primary,
+      backgroundColor: background['elevation-5'],
+      borderColor: line['elevation-5'],
+      pressedBackground,
+      pressedShadow: inset.sm,
+      color: foreground.primary,
     },
     info: {
-      ground: background['elevation-4'],
-      line: line.accent,
-      pressed,
-      sink: inset.sm,
-      ink: foreground.primary,
+      backgroundColor: background['elevation-4'],
+      borderColor: line.accent,
+      pressedBackground,
+      pressedShadow: inset.sm,
+      color: foreground.primary,
     },
-    'info-tertiary': { pressed, sink: inset.sm, ink: foreground.secondary },
+    'info-tertiary': { pressedBackground, pressedShadow: inset.sm, color: foreground.secondary },
     positive: {
-      ground: background.positive,
-      line: line.positive,
-      pressed: background.positive,
-      sink: inset.md,
-      ink: DARK_INK,
+      backgroundColor: background.positive,
+      borderColor: line.positive,
+      pressedBackground: background.positive,
+      pressedShadow: inset.md,
+      color: DARK_LABEL,
     },
     'positive-secondary': {
-      line: line.positive,
-      pressed: spectrum['green-3'],
-      sink: inset.sm,
-      ink: foreground.positive,
+      borderColor: line.positive,
+      pressedBackground: spectrum['green-3'],
+      pressedShadow: inset.sm,
+      color: foreground.positive,
     },
-    'positive-tertiary': { pressed: spectrum['green-3'], sink: inset.sm, ink: foreground.positive },
-    primary: { ground: background.accent, pressed: line.primary, ink: background.primary },
+    'positive-tertiary': {
+      pressedBackground: spectrum['green-3'],
+      pressedShadow: inset.sm,
+      color: foreground.positive,
+    },
+    primary: {
+      backgroundColor: background.accent,
+      pressedBackground: line.primary,
+      color: background.primary,
+    },
     secondary: {
-      line: line.primary,
-      pressed,
-      sink: inset.sm,
-      ink: foreground.accent,
-      pressedInk: line.primary,
+      borderColor: line.primary,
+      pressedBackground,
+      pressedShadow: inset.sm,
+      color: foreground.accent,
+      pressedColor: line.primary,
     },
-    tertiary: { pressed, sink: inset.sm, ink: foreground.accent },
+    tertiary: { pressedBackground, pressedShadow: inset.sm, color: foreground.accent },
     warning: {
-      ground: background.warning,
-      line: line.warning,
-      pressed: background.warning,
-      sink: inset.md,
-      ink: DARK_INK,
+      backgroundColor: background.warning,
+      borderColor: line.warning,
+      pressedBackground: background.warning,
+      pressedShadow: inset.md,
+      color: DARK_LABEL,
     },
     'warning-secondary': {
-      line: line.warning,
-      pressed: background['warning-secondary'],
-      sink: inset.sm,
-      ink: foreground.warning,
+      borderColor: line.warning,
+      pressedBackground: background['warning-secondary'],
+      pressedShadow: inset.sm,
+      color: foreground.warning,
     },
-    'warning-tertiary': { pressed: background['warning-secondary'], sink: inset.sm, ink: foreground.warning },
-  } satisfies Record<string, Look>;
+    'warning-tertiary': {
+      pressedBackground: background['warning-secondary'],
+      pressedShadow: inset.sm,
+      color: foreground.warning,
+    },
+  } satisfies Record<string, VariantColors>;
 }
 
 function buttonParts({
-  ground = 'transparent',
-  line,
-  pressed,
-  sink,
-  ink,
-  pressedInk = ink,
+  backgroundColor = 'transparent',
+  borderColor,
+  pressedBackground,
+  pressedShadow,
+  color,
+  pressedColor = color,
   disabledOpacity,
-}: Look) {
+}: VariantColors) {
   const root = {
-    backgroundColor: ground,
-    borderColor: line ?? 'transparent',
-    borderWidth: line ? 1 : 0,
+    backgroundColor,
+    borderColor: borderColor ?? 'transparent',
+    borderWidth: borderColor ? 1 : 0,
     borderRadius: 9999,
   };
-  const inked = { rest: { color: ink }, pressed: { color: pressedInk }, disabled: { color: ink } };
+  const textColors = { rest: { color }, pressed: { color: pressedColor }, disabled: { color } };
   return {
     root: {
       rest: root,
-      pressed: { ...root, backgroundColor: pressed, ...(sink ? { boxShadow: sink } : {}) } as typeof root & {
+      pressed: {
+        ...root,
+        backgroundColor: pressedBackground,
+        ...(pressedShadow ? { boxShadow: pressedShadow } : {}),
+      } as typeof root & {
         boxShadow?: string;
       },
       disabled: { ...root, opacity: disabledOpacity },
     },
-    rootText: inked,
-    icon: inked,
+    rootText: textColors,
+    icon: textColors,
   };
 }
 
@@ -152,11 +174,11 @@ const iconButtonSizes = {
 };
 
 export function buttons(colors: Colors) {
-  const disabledOpacity = colors === lightColors ? faint.dark : faint.white;
+  const disabledOpacity = colors === lightColors ? disabledOpacities.dark : disabledOpacities.white;
   return {
     button: {
       size: buttonSizes,
-      variant: mapTable(looks(colors), (look) => buttonParts({ disabledOpacity, ...look })),
+      variant: mapTable(variantColors(colors), (variant) => buttonParts({ disabledOpacity, ...variant })),
     },
     // An icon button takes its colours from the button variants.
     iconButton: { size: iconButtonSizes },

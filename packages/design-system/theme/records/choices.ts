@@ -8,16 +8,19 @@ const { inset } = boxShadow;
 
 /** At rest, pressed, disabled; one value stands for all three. */
 type InStates<Value> = Value | [rest: Value, pressed: Value, disabled: Value];
-type Face = { backgroundColor: string; borderColor: string; boxShadow?: string };
-type Look = { box: InStates<Face>; icon: InStates<string>; label: InStates<string> };
+type BoxStyle = { backgroundColor: string; borderColor: string; boxShadow?: string };
+type ValueColors = { box: InStates<BoxStyle>; icon: InStates<string>; label: InStates<string> };
 
-const filled = (backgroundColor: string, boxShadow?: string): Face => ({
+const filled = (backgroundColor: string, boxShadow?: string): BoxStyle => ({
   backgroundColor,
   borderColor: 'transparent',
   ...(boxShadow && { boxShadow }),
 });
 
-const outlined = (borderColor: string, backgroundColor: string): Face => ({ backgroundColor, borderColor });
+const outlined = (borderColor: string, backgroundColor: string): BoxStyle => ({
+  backgroundColor,
+  borderColor,
+});
 
 function inStates<Value, Style>(value: InStates<Value>, style: (value: Value) => Style) {
   const [rest, pressed, disabled] = Array.isArray(value) ? value : [value, value, value];
@@ -26,33 +29,33 @@ function inStates<Value, Style>(value: InStates<Value>, style: (value: Value) =>
 
 const inColor = (color: string) => ({ color });
 
-const checkboxParts = ({ box, icon, label }: Look) => ({
-  checkbox: inStates(box, (face) => face),
+const checkboxParts = ({ box, icon, label }: ValueColors) => ({
+  checkbox: inStates(box, (style) => style),
   checkboxIcon: inStates(icon, inColor),
   rootText: inStates(label, inColor),
 });
 
-function checkboxLooks({ background, foreground, line, spectrum }: Colors) {
+function checkboxColors({ background, foreground, line, spectrum }: Colors) {
   const onColor = foreground['on-color'];
   const empty = outlined(line.tertiary, background.secondary);
   const emptyAlert = outlined(line.alert, background.secondary);
   const brand = filled(background.brand);
-  const pressedBrandFace = filled(PRESSED_BRAND, inset['2xl-invert']);
+  const pressedBrand = filled(PRESSED_BRAND, inset['2xl-invert']);
   const soft = filled(background['brand-secondary']);
   const softPressed = filled(spectrum['purple-3']);
   const alert = filled(background.alert);
   const softAlert = filled(background['alert-secondary']);
-  const alertBox: InStates<Face> = [alert, filled(PRESSED_ALERT), alert];
-  const checkedAlert: Look = { box: alertBox, icon: onColor, label: foreground.alert };
+  const alertBox: InStates<BoxStyle> = [alert, filled(PRESSED_ALERT), alert];
+  const checkedAlert: ValueColors = { box: alertBox, icon: onColor, label: foreground.alert };
 
   return {
     primary: {
       checked: {
-        box: [brand, pressedBrandFace, filled(background.brand, inset['2xl-invert'])],
+        box: [brand, pressedBrand, filled(background.brand, inset['2xl-invert'])],
         icon: onColor,
         label: foreground.primary,
       },
-      indeterminate: { box: [brand, pressedBrandFace, brand], icon: onColor, label: foreground.primary },
+      indeterminate: { box: [brand, pressedBrand, brand], icon: onColor, label: foreground.primary },
       unchecked: {
         box: [empty, filled(background.brand, inset['2xl-invert']), empty],
         icon: [foreground.primary, foreground.brand, foreground.primary],
@@ -94,7 +97,7 @@ function checkboxLooks({ background, foreground, line, spectrum }: Colors) {
         label: foreground.alert,
       },
     },
-  } satisfies Record<string, Record<'checked' | 'indeterminate' | 'unchecked', Look>>;
+  } satisfies Record<string, Record<'checked' | 'indeterminate' | 'unchecked', ValueColors>>;
 }
 
 const labelText = {
@@ -118,8 +121,8 @@ const radioSize = (side: number) => ({
 });
 
 /** A radio looks like a check box with a round dot for its mark. */
-const radioParts = ({ box, icon, label }: Look) => ({
-  radio: inStates(box, (face) => face),
+const radioParts = ({ box, icon, label }: ValueColors) => ({
+  radio: inStates(box, (style) => style),
   radioCircle: inStates(icon, (backgroundColor) => ({ backgroundColor })),
   rootText: inStates(label, inColor),
 });
@@ -132,15 +135,15 @@ const switchParts = ({ foreground }: Colors, track: string) => ({
 });
 
 export function choices(colors: Colors) {
-  const looks = checkboxLooks(colors);
+  const variants = checkboxColors(colors);
   return {
     checkbox: {
       size: { md: checkboxSize(20), sm: checkboxSize(18) },
-      variant: mapTable(looks, (values) => ({ value: mapTable(values, checkboxParts) })),
+      variant: mapTable(variants, (values) => ({ value: mapTable(values, checkboxParts) })),
     },
     radio: {
       size: { md: radioSize(20), sm: radioSize(18) },
-      variant: mapTable(looks, ({ checked, unchecked }) => ({
+      variant: mapTable(variants, ({ checked, unchecked }) => ({
         value: mapTable({ checked, unchecked }, radioParts),
       })),
     },

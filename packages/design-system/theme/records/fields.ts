@@ -11,7 +11,7 @@ const icon = {
   lg: { fontSize: 32, iconSizeToken: 'lg' as const },
 };
 
-/** Faces are named by their family alone, so the weight stays behind. */
+/** Without `fontWeight`: each weight is a font family of its own. */
 function textOf(ramp: keyof typeof typography) {
   const { fontFamily, fontSize, letterSpacing, lineHeight } = typography[ramp];
   return { fontFamily, fontSize, letterSpacing, lineHeight };
@@ -23,40 +23,40 @@ const chipSize = (paddingVertical: number, label: RampName) => ({
   icon: { rest: icon.sm },
 });
 
-const chipLooks = ({ background, foreground, line }: Colors) => ({
-  brand: { ground: background.brand, line: background.brand, ink: foreground['on-color'] },
+const chipColors = ({ background, foreground, line }: Colors) => ({
+  brand: { backgroundColor: background.brand, borderColor: background.brand, color: foreground['on-color'] },
   'brand-secondary': {
-    ground: background['brand-secondary'],
-    line: line['brand-secondary'],
-    ink: foreground['brand-secondary'],
+    backgroundColor: background['brand-secondary'],
+    borderColor: line['brand-secondary'],
+    color: foreground['brand-secondary'],
   },
-  primary: { ground: background.secondary, line: line.muted, ink: foreground.primary },
-  secondary: { ground: background.primary, line: line.muted, ink: foreground.secondary },
+  primary: { backgroundColor: background.secondary, borderColor: line.muted, color: foreground.primary },
+  secondary: { backgroundColor: background.primary, borderColor: line.muted, color: foreground.secondary },
 });
 
-type ChipLook = { ground: string; line: string; ink: string };
+type ChipColors = { backgroundColor: string; borderColor: string; color: string };
 
 const chipParts =
   (boxShadow: string, borderWidth = 1) =>
-  ({ ground, line, ink }: ChipLook) => {
-    const root = { backgroundColor: ground, borderColor: line, borderWidth };
-    const inked = { rest: { color: ink }, pressed: { color: ink } };
-    return { root: { rest: root, pressed: { ...root, boxShadow } }, rootText: inked, icon: inked };
+  ({ backgroundColor, borderColor, color }: ChipColors) => {
+    const root = { backgroundColor, borderColor, borderWidth };
+    const textColors = { rest: { color }, pressed: { color } };
+    return { root: { rest: root, pressed: { ...root, boxShadow } }, rootText: textColors, icon: textColors };
   };
 
 function chips(colors: Colors) {
-  const looks = chipLooks(colors);
+  const variants = chipColors(colors);
   const size = { md: chipSize(6, 'ui1'), sm: chipSize(4, 'ui3') };
   const off = chipParts(inset.md);
   const on = chipParts(inset.md, 2);
-  const link = mapTable(looks, chipParts(inset.md));
+  const link = mapTable(variants, chipParts(inset.md));
   return {
-    dismissible: { size, variant: mapTable(looks, off) },
-    link: { size, variant: { ...link, primary: chipParts(inset['md-invert'])(looks.primary) } },
+    dismissible: { size, variant: mapTable(variants, off) },
+    link: { size, variant: { ...link, primary: chipParts(inset['md-invert'])(variants.primary) } },
     toggle: {
       size,
-      variant: mapTable(looks, (look) => ({
-        active: { on: on({ ...look, line: colors.line.brand }), off: off(look) },
+      variant: mapTable(variants, (variant) => ({
+        active: { on: on({ ...variant, borderColor: colors.line.brand }), off: off(variant) },
       })),
     },
   };

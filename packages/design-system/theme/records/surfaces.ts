@@ -17,20 +17,20 @@ const badgeSize = (
   icon: { rest: iconRecords.xs },
 });
 
-/** Every role that colours text may name a badge: the weather service sends role names as levels. */
-function badgeLooks({ background, foreground, line }: Colors) {
+/** One variant per foreground role: the weather service sends role names as the colours of its levels. */
+function badgeColors({ background, foreground, line }: Colors) {
   const soft = (role: 'alert' | 'brand' | 'info' | 'positive' | 'warning') => ({
-    ground: background[`${role}-secondary`],
-    ink: foreground[`${role}-secondary`],
+    backgroundColor: background[`${role}-secondary`],
+    color: foreground[`${role}-secondary`],
   });
-  const neutral = { ground: line.muted, ink: foreground.secondary };
+  const neutral = { backgroundColor: line.muted, color: foreground.secondary };
   return {
-    primary: { ground: background.accent, ink: background.primary },
-    accent: { ground: background.accent, ink: background.primary },
+    primary: { backgroundColor: background.accent, color: background.primary },
+    accent: { backgroundColor: background.accent, color: background.primary },
     secondary: neutral,
     tertiary: neutral,
     muted: neutral,
-    'on-color': { ground: background.brand, ink: foreground['on-color'] },
+    'on-color': { backgroundColor: background.brand, color: foreground['on-color'] },
     alert: soft('alert'),
     'alert-secondary': soft('alert'),
     brand: soft('brand'),
@@ -44,10 +44,10 @@ function badgeLooks({ background, foreground, line }: Colors) {
   };
 }
 
-const badgeParts = ({ ground, ink }: { ground: string; ink: string }) => ({
-  root: { rest: { backgroundColor: ground, borderColor: 'transparent', borderWidth: 0 } },
-  text: { rest: { color: ink } },
-  icon: { rest: { color: ink } },
+const badgeParts = ({ backgroundColor, color }: { backgroundColor: string; color: string }) => ({
+  root: { rest: { backgroundColor, borderColor: 'transparent', borderWidth: 0 } },
+  text: { rest: { color } },
+  icon: { rest: { color } },
 });
 
 const dividerParts = (
@@ -59,26 +59,26 @@ const dividerParts = (
   label: { rest: { fontFamily: EMPHASIZED, fontSize: 14, lineHeight: 15.4, color: foreground[role] } },
 });
 
-type TabLook = { ground?: string; pressed?: string; ink: string };
+type TabColors = { backgroundColor?: string; pressed?: string; color: string };
 
-function tabParts({ ground = 'transparent', pressed = ground, ink }: TabLook) {
-  const inked = { rest: { color: ink }, pressed: { color: ink } };
+function tabParts({ backgroundColor = 'transparent', pressed = backgroundColor, color }: TabColors) {
+  const textColors = { rest: { color }, pressed: { color } };
   return {
     root: {
-      rest: { backgroundColor: ground, borderRadius: 9999 },
+      rest: { backgroundColor, borderRadius: 9999 },
       pressed: { backgroundColor: pressed, borderRadius: 9999 },
     },
-    rootText: inked,
-    icon: inked,
+    rootText: textColors,
+    icon: textColors,
   };
 }
 
-const tabLooks = ({ background, foreground, line }: Colors) => ({
+const tabColors = ({ background, foreground, line }: Colors) => ({
   // The selected tab is underlined in the colour of its label.
-  primary: { on: { ink: foreground.brand }, off: { ink: foreground.secondary } },
+  primary: { on: { color: foreground.brand }, off: { color: foreground.secondary } },
   secondary: {
-    on: { ground: background.accent, pressed: line.primary, ink: background.primary },
-    off: { pressed: line['elevation-4'], ink: foreground.secondary },
+    on: { backgroundColor: background.accent, pressed: line.primary, color: background.primary },
+    off: { pressed: line['elevation-4'], color: foreground.secondary },
   },
 });
 
@@ -87,7 +87,7 @@ export function surfaces(colors: Colors) {
   return {
     badge: {
       size: { xs: badgeSize(2, 6, 11, 14), sm: badgeSize(3, 8, 12, 15), md: badgeSize(4, 10, 14, 17.5) },
-      variant: mapTable(badgeLooks(colors), badgeParts),
+      variant: mapTable(badgeColors(colors), badgeParts),
     },
     divider: {
       variant: {
@@ -127,7 +127,7 @@ export function surfaces(colors: Colors) {
           icon: { rest: iconRecords.sm },
         },
       },
-      variant: mapTable(tabLooks(colors), (active) => ({ active: mapTable(active, tabParts) })),
+      variant: mapTable(tabColors(colors), (active) => ({ active: mapTable(active, tabParts) })),
     },
     toast: {
       size: { default: { root: { rest: { borderRadius: 24, paddingHorizontal: 20, paddingVertical: 16 } } } },
