@@ -44,29 +44,18 @@ export const Box = memo(function Box({
   blurTarget,
   dangerouslySetBackgroundColor,
   dangerouslySetBorderColor,
-  width,
-  height,
-  minWidth,
-  maxWidth,
-  minHeight,
-  maxHeight,
   style,
   ...others
 }: BoxProps) {
   const foundation = useFoundation();
-  const [tokens, viewProps] = splitProps(others);
+  const [tokens, viewProps, sizes] = splitProps(others);
   const level = elevation === undefined ? undefined : (`elevation-${elevation}` as const);
   const drop = dropShadow ?? level;
   const styles = [
     withoutEmpty({
       backgroundColor: dangerouslySetBackgroundColor,
       borderColor: dangerouslySetBorderColor,
-      width,
-      height,
-      minWidth,
-      maxWidth,
-      minHeight,
-      maxHeight,
+      ...sizes,
     }),
     (drop || insetShadow) && foundation.shadow(drop, insetShadow),
     foundation.tokens({

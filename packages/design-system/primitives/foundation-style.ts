@@ -72,6 +72,10 @@ const plainProps = [
 
 const numericProps = ['flex', 'flexGrow', 'flexShrink'] as const;
 
+const sizeProps = ['width', 'height', 'minWidth', 'maxWidth', 'minHeight', 'maxHeight'] as const;
+
+export type SizeProps = Pick<ViewStyle, (typeof sizeProps)[number]>;
+
 type TokenProp = keyof typeof tokenProps;
 type RampProp = (typeof rampProps)[number];
 type PlainProp = (typeof plainProps)[number];
@@ -96,15 +100,24 @@ const foundationProps = new Set<string>([
   ...plainProps,
   ...numericProps,
 ]);
+const sizePropNames = new Set<string>(sizeProps);
 
 // Hot path: every `Box` and `Text` render calls the functions below, so they keep allocations low.
 
-/** Separates the token props from those that pass through to the native view. */
+/** Splits props into token props, those that pass through to the native view, and raw sizes. */
 export function splitProps<Props extends FoundationProps>(props: Props) {
   const tokens: Record<string, unknown> = {};
   const others: Record<string, unknown> = {};
-  for (const name in props) (foundationProps.has(name) ? tokens : others)[name] = props[name];
-  return [tokens as FoundationProps, others as Omit<Props, keyof FoundationProps>] as const;
+  const sizes: Record<string, unknown> = {};
+  for (const name in props) {
+    const group = foundationProps.has(name) ? tokens : sizePropNames.has(name) ? sizes : others;
+    group[name] = props[name];
+  }
+  return [
+    tokens as FoundationProps,
+    others as Omit<Props, keyof FoundationProps | keyof SizeProps>,
+    sizes as SizeProps,
+  ] as const;
 }
 
 const tokenStyles = Object.entries(tokenProps).map(([prop, [group, ...styleNames]]) => ({
@@ -133,11 +146,6 @@ export function foundationStyle(theme: ThemeTokens, props: FoundationProps): Fou
   }
   return style;
 }
-
-export type SizeProps = Pick<
-  ViewStyle,
-  'width' | 'height' | 'minWidth' | 'maxWidth' | 'minHeight' | 'maxHeight'
->;
 
 /** Drops falsy values, including a size of 0. */
 export function withoutEmpty<Style extends object>(style: Style): Partial<Style> {

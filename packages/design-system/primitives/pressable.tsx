@@ -11,26 +11,16 @@ export type PressableProps = ComponentProps<typeof PlatformPressable> &
   SizeProps & { opacity?: ViewStyle['opacity'] };
 
 /** A `Pressable` with the token props of `Box`. */
-export const Pressable = memo(function Pressable({
-  width,
-  height,
-  minWidth,
-  maxWidth,
-  minHeight,
-  maxHeight,
-  opacity,
-  style,
-  ...others
-}: PressableProps) {
+export const Pressable = memo(function Pressable({ opacity, style, ...others }: PressableProps) {
   const foundation = useFoundation();
-  const [tokens, pressableProps] = splitProps(others);
-  const sizes = withoutEmpty({ width, height, minWidth, maxWidth, minHeight, maxHeight, opacity });
+  const [tokens, pressableProps, sizes] = splitProps(others);
+  const rawStyle = withoutEmpty({ ...sizes, opacity });
   const tokenStyle = foundation.tokens({ ...tokens, display: tokens.display ?? 'flex' });
   return (
     <PlatformPressable
       {...pressableProps}
       style={(state: PressableStateCallbackType) => [
-        sizes,
+        rawStyle,
         tokenStyle,
         typeof style === 'function' ? style(state) : style,
       ]}

@@ -47,19 +47,13 @@ export const Text = memo(function Text({
   lineHeight,
   textDecorationLine,
   verticalAlign,
-  width,
-  height,
-  minWidth,
-  maxWidth,
-  minHeight,
-  maxHeight,
   maxFontSizeMultiplier,
   dangerouslySetColor,
   style,
   ...others
 }: TextProps) {
   const foundation = useFoundation();
-  const [tokens, textProps] = splitProps(others);
+  const [tokens, textProps, sizes] = splitProps(others);
   const ramp = variant === 'inherit' ? undefined : variant;
   // The ramps' line heights are too tight for CJK, which keeps the font's natural one.
   const line = lineHeight ?? (containsCjk(textProps.children) ? 'none' : ramp);
@@ -71,16 +65,7 @@ export const Text = memo(function Text({
       dynamicTypeRamp={isRampDynamic && ramp ? DEFAULT_DYNAMIC_TYPE_RAMPS[rampOf(ramp)] : undefined}
       {...textProps}
       style={[
-        withoutEmpty({
-          textDecorationLine,
-          verticalAlign,
-          width,
-          height,
-          minWidth,
-          maxWidth,
-          minHeight,
-          maxHeight,
-        }),
+        withoutEmpty({ textDecorationLine, verticalAlign, ...sizes }),
         foundation.tokens({
           ...tokens,
           color: color === 'inherit' ? undefined : color,

@@ -1,5 +1,4 @@
-import { type ReactElement, use } from 'react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { type ReactElement } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
 import {
   Box,
@@ -47,14 +46,12 @@ export function ConditionMenu<Value extends string>({
   ...popoverProps
 }: ConditionMenuProps<Value>) {
   const { spacing } = useThemeRuntime().theme;
-  const insets = use(SafeAreaInsetsContext) ?? undefined;
   const reduceMotion = useReduceMotion();
   return (
     <Popover
       {...popoverProps}
       placement="bottom"
       offset={spacing['1']}
-      insets={insets}
       hideArrow
       hideDismissButton
       useFullWindowOverlay={false}
