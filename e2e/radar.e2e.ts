@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { findViolations } from './accessibility-scan';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, button, centreOf, placeName, raiseSheet, tabTo, told } from './on-screen';
+import { boxOf, button, centreOf, placeName, tabTo, told, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { control, defaults, london } from './weather-service';
 
@@ -86,8 +86,11 @@ test.describe('at the current location', () => {
     const hasLoadedMap = async () => (await Promise.all(scripts)).some((text) => text.includes('maplibregl'));
     await startOnboarded(page);
     await page.goto('/');
-    await raiseSheet(page);
     const card = button(page, 'Radar map showing current precipitation');
+    await expect(card).toBeAttached();
+    await page.mouse.move(200, 700);
+    await page.mouse.wheel(0, 100);
+    await expect.poll(async () => (await boxOf(weatherSheet(page))).y).toBeLessThan(150);
     await card.scrollIntoViewIfNeeded();
     expect(await hasLoadedMap()).toBe(false);
 
