@@ -17,7 +17,7 @@ const renderHeader = (location: object, props?: Parameters<typeof header>[0]) =>
   renderOnPage(header(props), { weather: { location } });
 const subtitle = () => screen.queryByTestId('header-subtitle')?.textContent ?? 'none';
 
-it('shows the stored name until the service tells its own, and takes the screen reader there once', async () => {
+it('shows the stored name until the conditions are cached, and focuses it once', async () => {
   vi.useFakeTimers({ now: Date.parse('2026-06-01T09:05Z'), toFake: ['Date'] });
   const { fetchConditions, requests } = renderHeader({
     name: 'Kyiv',
@@ -41,25 +41,25 @@ it.each([
   ['no label', { timezoneId: 'UTC' }, /^Local time: \d/],
   ['an unknown time zone', { contextLabel: 'Ukraine', timezoneId: 'Nowhere/Land' }, /^Ukraine$/],
   ['neither', {}, /^none$/],
-])('has a second line for a place with %s', async (_, location, expected) => {
+])('builds the subtitle of a place with %s', async (_, location, expected) => {
   const { fetchConditions } = renderHeader({ name: 'Kyiv', ...location });
   await fetchConditions();
   expect(subtitle()).toMatch(expected);
 });
 
-it('shows placeholders while the service is out, and nothing without a name', async () => {
-  const { queryByTestId, redraw, setOutage } = renderHeader({});
+it('shows a skeleton during an outage, and nothing without a name', async () => {
+  const { queryByTestId, rerenderOnPage, setOutage } = renderHeader({});
   setOutage('service-error');
   expect(screen.queryByRole('heading')).toBeNull();
   expect(queryByTestId('header-content')).not.toBeNull();
-  redraw(header({ fallbackLabel: undefined }));
+  rerenderOnPage(header({ fallbackLabel: undefined }));
   expect(queryByTestId('header-content')).toBeNull();
   expect(queryByTestId('header-status-bar-scrim')).not.toBeNull();
 });
 
-it('leaves the screen reader at the privacy notice until that has gone', async () => {
-  const { redraw } = renderHeader({}, { privacyNoticeVisible: true });
+it('does not take focus until the privacy notice is gone', async () => {
+  const { rerenderOnPage } = renderHeader({}, { privacyNoticeVisible: true });
   expect(document.activeElement).toBe(document.body);
-  redraw(header({ privacyNoticeVisible: false }));
+  rerenderOnPage(header({ privacyNoticeVisible: false }));
   expect(document.activeElement).toBe(screen.getByRole('heading'));
 });

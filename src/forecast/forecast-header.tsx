@@ -6,9 +6,9 @@ import { StyleSheet } from 'react-native-unistyles';
 import type { Coordinates } from '@/core/location';
 import { useIsServiceOut } from '@/core/outage';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
-import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useLocalizedClock, useTranslation } from '@/i18n';
+import { getPageQueryInput } from '@/pager/forecast-pages';
 import {
   Box,
   HStack,
@@ -28,13 +28,13 @@ type ForecastLocationHeaderProps = {
   pageWoeid: number | null;
   pageCoordinates: Coordinates | null;
   isCurrentLocation: boolean;
-  /** The stored name of a saved place. It serves until the service's own is there. */
+  /** A saved place's stored name, shown until the service's name is cached. */
   fallbackLabel?: string;
   privacyNoticeVisible?: boolean;
   onHeightChange?: (height: number) => void;
 };
 
-/** Names the place of the selected page, over its photo. It reads what the pages have fetched. */
+/** The selected page's place name and local time, over its photo. Reads the cache only. */
 export function ForecastLocationHeader({
   pageWoeid,
   pageCoordinates,
@@ -44,7 +44,7 @@ export function ForecastLocationHeader({
   onHeightChange,
 }: ForecastLocationHeaderProps) {
   const isOut = useIsServiceOut();
-  const input = buildWeatherQueryInput({ woeid: pageWoeid, coordinates: pageCoordinates });
+  const input = getPageQueryInput({ woeid: pageWoeid }, pageCoordinates);
   const shareParams = useShareRouteParams(input);
   const { data } = useWeatherQuery(GetCurrentConditionsDocument, {
     variables: input ?? {},
@@ -106,7 +106,7 @@ export function ForecastLocationHeader({
   );
 }
 
-/** Takes the screen reader to a view, once, as soon as that view may be read. */
+/** Moves screen reader focus to the returned ref's view, the first time `isReady` is true. */
 function useFocusOnce(isReady: boolean) {
   const view = useRef<HostInstance>(null);
   const hasFocused = useRef(false);
@@ -123,7 +123,7 @@ type HeaderProps = PropsWithChildren<{
   onHeightChange?: (height: number) => void;
 }>;
 
-/** Darkens the photo under the status bar and behind the header's content. Touches go through to the page. */
+/** Darkens the photo under the status bar and behind the content. Touches pass through to the page. */
 function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
   const { top, left, right } = useSafeAreaInsets();
   const bandHeight = isBandShown ? top : 0;
@@ -151,11 +151,11 @@ function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
   );
 }
 
-/** Begins with a no-break space: a browser drops any other one at the start of a line. */
+/** Starts with a no-break space: a browser collapses a leading ordinary one. */
 const SEPARATOR = '\u00a0· ';
 
-/** In larger text a phone has no room for both the region and the time. */
-const LARGEST_SCALE_FOR_ONE_LINE = 1.3;
+/** Above this font scale, the region and the time do not fit on one line. */
+const MAX_SINGLE_LINE_FONT_SCALE = 1.3;
 
 type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
 
@@ -165,7 +165,7 @@ function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
   const hasClock = useDeferredValue(true, false);
   if (!contextLabel && !timeZone) return null;
 
-  const isStacked = fontScale > LARGEST_SCALE_FOR_ONE_LINE;
+  const isStacked = fontScale > MAX_SINGLE_LINE_FONT_SCALE;
   return (
     <Box
       key={fontScale}
@@ -189,7 +189,7 @@ function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
   );
 }
 
-/** Apart from the header, so that the clock draws no more than itself. */
+/** A component of its own, so that a tick of the clock re-renders only this text. */
 function LocalTime({ timeZone, followsText }: { timeZone: string; followsText: boolean }) {
   const { t } = useTranslation();
   const time = useLocalizedClock({ timeZone });
@@ -205,7 +205,7 @@ function LocalTime({ timeZone, followsText }: { timeZone: string; followsText: b
 const styles = StyleSheet.create((theme) => ({
   header: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 10 },
   band: { width: '100%', backgroundColor: 'rgba(0,0,0,0.6)', pointerEvents: 'none' },
-  // Begins in the band's colour, so that no seam shows.
+  // Starts with the band's colour, so that no seam shows.
   gradient: {
     paddingBottom: 12,
     backgroundImage:

@@ -6,7 +6,8 @@ import {
   getSheetSnapPoint,
   getSheetTops,
 } from './forecast-layout';
-import { applyOverdragResistance, planSettling } from './weather-sheet/sheet-motion';
+import { GESTURE_SOURCE, type SheetInternals } from './weather-sheet/sheet-internals';
+import { applyOverdragResistance, snapToNearestDetent } from './weather-sheet/sheet-motion';
 
 it.each([
   [390, 844, 'oneColumn', 520, 292.5],
@@ -23,11 +24,11 @@ it.each([
 
 it('leaves a point of the sheet below a photo that fills the window', () => {
   const tops = getSheetTops(getImageHeights(600, 600), 70);
-  expect(tops).toEqual({ rest: 750, photoShrunk: 400, raised: 74 });
-  expect(getSheetSnapPoint(600, tops.rest)).toBe(1);
+  expect(tops).toEqual({ snapTop0: 750, snapTop1: 400, snapTop2: 74 });
+  expect(getSheetSnapPoint(600, tops.snapTop0)).toBe(1);
 });
 
-it('finds the centre of saved places that have one', () => {
+it('finds the centroid of saved places that have one', () => {
   const known = {
     woeid: 1,
     name: '',
@@ -36,15 +37,15 @@ it('finds the centre of saved places that have one', () => {
     centroidLongitude: -0.127758,
   };
   const places = [known, { ...known, woeid: 2, centroidLongitude: undefined }];
-  const centres = listPages(true, [1, 2]).map((page) => getPageCentroidCoordinates(page, places));
-  expect(centres).toEqual([null, { latitude: 51.5074, longitude: -0.1278 }, null]);
+  const centroids = listPages(true, [1, 2]).map((page) => getPageCentroidCoordinates(page, places));
+  expect(centroids).toEqual([null, { latitude: 51.5074, longitude: -0.1278 }, null]);
 });
 
 it.each([
-  ['follows the finger between its resting places', 300, 300],
+  ['follows the finger between its detents', 300, 300],
   ['stops at the highest', 50, 114],
   ['resists from the first point below the lowest', 470.0001, 472.5],
-  ['has been pulled far enough to refresh', 533, 490],
+  ['reaches the refresh threshold after 63 points', 533, 490],
 ])('a dragged sheet %s', (_, finger, expected) => {
   expect(applyOverdragResistance(finger, 470, 114)).toBeCloseTo(expected, 1);
 });
@@ -55,6 +56,9 @@ it.each([
   [292, 0, 470, 0],
   [300, 4000, 470, 1500],
   [300, -4000, 114, -1500],
-])('a sheet released at %i with a speed of %i goes to %i', (position, speed, target, velocity) => {
-  expect(planSettling(position, speed, [470, 114])).toEqual({ target, velocity });
+])('a sheet released at %i with velocity %i snaps to %i', (position, speed, target, velocity) => {
+  const animateToPosition = vi.fn<SheetInternals['animateToPosition']>();
+  const internals = { animatedPosition: { get: () => position }, animateToPosition };
+  snapToNearestDetent(internals as unknown as SheetInternals, [470, 114], speed);
+  expect(animateToPosition).toHaveBeenCalledExactlyOnceWith(target, GESTURE_SOURCE, velocity);
 });

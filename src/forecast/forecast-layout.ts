@@ -5,15 +5,15 @@ import { breakpoints } from '@design-system/theme/breakpoints';
 
 export type ForecastLayout = 'oneColumn' | 'twoColumn';
 
-/** The smallest sheet still shows a point of itself. */
+/** At least one point of the sheet stays visible. */
 const MIN_SHEET_SNAP_POINT = 1;
-/** How far the resting sheet covers the lower edge of the photo. */
+/** How far the sheet overlaps the photo at its lowest detent. */
 const PHOTO_OVERLAP = 50;
 
 export const getForecastLayout = (width: number): ForecastLayout =>
   width >= breakpoints.md ? 'twoColumn' : 'oneColumn';
 
-/** The height of the photo, and the height that is left of it while the sheet rises. */
+/** The photo's full height, and the height it shrinks to as the sheet rises. */
 export function getImageHeights(width: number, height: number) {
   const isLandscape = width > height;
   const maxImageHeight = width * (isLandscape ? 3 / 4 : 4 / 3);
@@ -25,20 +25,20 @@ export function getImageHeights(width: number, height: number) {
   };
 }
 
-/**
- * Where the top of the sheet lies, in points from the top of the page: at rest, where the photo has shrunk to its
- * smaller height, and fully raised.
- */
+/** Positions of the sheet's top edge, in points from the top of the page. */
 export const getSheetTops = (
   { maxImageHeight, minImageHeight }: ReturnType<typeof getImageHeights>,
   headerHeight: number,
 ) => ({
-  rest: maxImageHeight - PHOTO_OVERLAP,
-  photoShrunk: minImageHeight - PHOTO_OVERLAP,
-  raised: headerHeight + 4,
+  /** The lowest detent. */
+  snapTop0: maxImageHeight - PHOTO_OVERLAP,
+  /** Where the photo has shrunk to `minImageHeight`. Not a detent. */
+  snapTop1: minImageHeight - PHOTO_OVERLAP,
+  /** The highest detent, just below the header. */
+  snapTop2: headerHeight + 4,
 });
 
-/** How much of a sheet is visible when its top lies there. */
+/** The sheet's visible height with its top edge at `sheetTop`. */
 export function getSheetSnapPoint(containerHeight: number, sheetTop: number): number {
   'worklet';
   return Math.max(MIN_SHEET_SNAP_POINT, containerHeight - sheetTop);

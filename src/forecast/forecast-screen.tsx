@@ -29,7 +29,7 @@ const EXPECTED_HEADER_HEIGHT = 70;
 
 type ForecastScreenProps = { privacyNoticeVisible?: boolean };
 
-/** The forecast of all places of the user, one page each, or the way to a first place. */
+/** One page per place, or the no-location screen when there is none. */
 export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenProps) {
   const { state, pages, currentIndex, pagerRef, handlePageSelected } = usePagerController();
   const { savedLocations, reconcileLocations } = useSavedLocations();
@@ -70,18 +70,15 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
 
   const page = pages[currentIndex];
   const isCurrentLocation = page?.type === 'current';
+  const pageCoordinates = isCurrentLocation
+    ? location?.coords
+    : page && getPageCentroidCoordinates(page, savedLocations);
   return (
     <View style={styles.screen}>
       <ForecastLocationHeader
         privacyNoticeVisible={privacyNoticeVisible}
         pageWoeid={page?.woeid ?? null}
-        pageCoordinates={
-          isCurrentLocation
-            ? (location?.coords ?? null)
-            : page
-              ? getPageCentroidCoordinates(page, savedLocations)
-              : null
-        }
+        pageCoordinates={pageCoordinates ?? null}
         isCurrentLocation={isCurrentLocation}
         fallbackLabel={savedLocations.find(({ woeid }) => woeid === page?.woeid)?.name}
         onHeightChange={setHeaderHeight}
@@ -102,7 +99,7 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
   );
 }
 
-/** Reports each place that the user looks at, once the service has told what place it is. */
+/** Logs a screen view for each page shown, once its place has loaded. */
 function useForecastScreenView() {
   const { state, pages, currentIndex, currentQueryInput } = usePagerController();
   const page = pages[currentIndex];

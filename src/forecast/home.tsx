@@ -15,22 +15,19 @@ import { Box, SkeletonVisibility } from '@design-system';
 import { ForecastScreen } from './forecast-screen';
 import { Toolbar } from './toolbar';
 
-/**
- * What the application shows first and keeps beneath everything else: the first steps, and from then on the
- * forecast.
- */
+/** The root route, which stays mounted beneath every sheet: onboarding, then the forecast. */
 export function Home() {
   const { isHydrated, isComplete } = useOnboarding();
-  const [hasBegun, setHasBegun] = useState(isHydrated);
+  const [shouldMountForecast, setShouldMountForecast] = useState(isHydrated);
   useEffect(() => {
-    // A transition is drawn in pieces: the answer to the first request arrives between them, and not after all.
-    if (isHydrated) startTransition(() => setHasBegun(true));
+    // A transition renders in slices, so the first response is handled between them instead of after the whole mount.
+    if (isHydrated) startTransition(() => setShouldMountForecast(true));
   }, [isHydrated]);
   useLaunchLocationPrompt();
   const isFocused = useIsFocused();
   const [privacyNoticeVisible, setPrivacyNoticeVisible] = useState(false);
 
-  if (!hasBegun) return null;
+  if (!shouldMountForecast) return null;
   if (!isComplete) return <OnboardingFlow />;
   return (
     <Box flex="1">

@@ -18,28 +18,30 @@ type LocationListProps = Pick<LocationScreenProps, 'refreshing' | 'onRefresh' | 
 };
 
 type PagerProps = LocationListProps & {
-  /** The pages that stay complete wherever the pager is. */
-  completeKeys: ReadonlySet<string>;
+  /** Pages that have been near the focused page. They stay fully mounted. */
+  nearFocusKeys: ReadonlySet<string>;
 };
 
-/** How far from the page in view a page is complete, and how far while the pager moves. */
+/** Pages within this distance of the focused page are fully mounted. */
 const RESTING_RADIUS = 1;
-const MOVING_RADIUS = 2;
+const SCROLLING_RADIUS = 2;
 
 const pagesAround = (pages: ForecastPage[], index: number): ForecastPage[] =>
-  pages.slice(Math.max(0, index - MOVING_RADIUS), index + MOVING_RADIUS + 1);
+  pages.slice(Math.max(0, index - SCROLLING_RADIUS), index + SCROLLING_RADIUS + 1);
 
-/** The pages of the forecast, to be swiped. Those far from the page in view show their photo alone. */
+/** The location pager. Pages far from the focused one show only their photo. */
 export function LocationList(props: LocationListProps) {
   const { forecastPages, focusedPageIndex } = props;
   const { width, height } = useWindow();
-  const [completeKeys, setCompleteKeys] = useState<ReadonlySet<string>>(new Set());
+  const [nearFocusKeys, setNearFocusKeys] = useState<ReadonlySet<string>>(new Set());
 
   useEffect(
     () =>
       runWhenIdle(() => {
         const keys = pagesAround(forecastPages, focusedPageIndex).map(({ key }) => key);
-        setCompleteKeys((held) => (keys.every((key) => held.has(key)) ? held : new Set([...held, ...keys])));
+        setNearFocusKeys((previous) =>
+          keys.every((key) => previous.has(key)) ? previous : new Set([...previous, ...keys]),
+        );
       }),
     [forecastPages, focusedPageIndex],
   );
@@ -47,8 +49,8 @@ export function LocationList(props: LocationListProps) {
   return (
     // Unistyles does not update the native pager on a theme change, so the background sits on this view.
     <View style={styles.background}>
-      {/* Everything on a page is measured for the window, so a new size remounts at the same page. */}
-      <Pager key={`${Math.round(width)}x${Math.round(height)}`} {...props} completeKeys={completeKeys} />
+      {/* Pages are laid out for the window size, so a new size remounts the pager at the same page. */}
+      <Pager key={`${Math.round(width)}x${Math.round(height)}`} {...props} nearFocusKeys={nearFocusKeys} />
     </View>
   );
 }
@@ -59,7 +61,7 @@ function Pager({
   focusedPageIndex,
   pagerRef,
   onPageSelected,
-  completeKeys,
+  nearFocusKeys,
   refreshing,
   onRefresh,
   headerHeight,
@@ -67,12 +69,12 @@ function Pager({
   const [isScrolling, setIsScrolling] = useState(false);
   const [hasScrolled, setHasScrolled] = useState(false);
   if (isScrolling && !hasScrolled) setHasScrolled(true);
-  // The page in view is on screen before the others are built. Who turns it earlier finds it again.
-  const isBeginning = completeKeys.size === 0 && !hasScrolled;
-  const radius = isScrolling ? MOVING_RADIUS : isBeginning ? 0 : RESTING_RADIUS;
-  const shownIndex = Math.max(0, Math.min(focusedPageIndex, forecastPages.length - 1));
+  // The focused page renders first and its neighbours in idle time. A swipe before then mounts them at once.
+  const isStarting = nearFocusKeys.size === 0 && !hasScrolled;
+  const radius = isScrolling ? SCROLLING_RADIUS : isStarting ? 0 : RESTING_RADIUS;
+  const pageIndex = Math.max(0, Math.min(focusedPageIndex, forecastPages.length - 1));
 
-  // Every turn brings another function, which must not draw all pages anew.
+  // `onRefresh` changes with every page change. A stable wrapper keeps the memoized pages from re-rendering.
   const latestRefresh = useRef(onRefresh);
   useLayoutEffect(() => {
     latestRefresh.current = onRefresh;
@@ -80,18 +82,18 @@ function Pager({
   const [refreshLatest] = useState(() => () => latestRefresh.current());
 
   const showCurrentPage = useEffectEvent(() => {
-    pagerRef.current?.setPageWithoutAnimation(shownIndex);
-    onPageSelected(shownIndex);
+    pagerRef.current?.setPageWithoutAnimation(pageIndex);
+    onPageSelected(pageIndex);
   });
-  // A pager keeps its index when pages come and go. The current page may have moved, and another place may have
-  // taken its index.
+  // PagerView keeps its index when pages are added or removed, but the current page may have moved, or another place
+  // may have taken its index.
   useLayoutEffect(() => showCurrentPage(), [forecastPages]);
 
   return (
     <PagerView
       ref={pagerRef}
       nativeID="forecast-pager"
-      initialPage={shownIndex}
+      initialPage={pageIndex}
       pageMargin={6}
       onPageSelected={onPageSelected}
       onScrollStateChange={(isIdle) => setIsScrolling(!isIdle)}
@@ -99,7 +101,7 @@ function Pager({
     >
       {forecastPages.map((page, index) => (
         <View key={page.key} collapsable={false} style={styles.page}>
-          {Math.abs(index - focusedPageIndex) <= radius || completeKeys.has(page.key) ? (
+          {Math.abs(index - focusedPageIndex) <= radius || nearFocusKeys.has(page.key) ? (
             <LocationScreen
               page={page}
               savedLocations={savedLocations}
@@ -110,7 +112,7 @@ function Pager({
               headerHeight={headerHeight}
             />
           ) : (
-            !isBeginning && <LocationScreenShell page={page} savedLocations={savedLocations} />
+            !isStarting && <LocationScreenShell page={page} savedLocations={savedLocations} />
           )}
         </View>
       ))}

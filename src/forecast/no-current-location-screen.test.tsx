@@ -16,7 +16,7 @@ vi.mock('@/core/telemetry', async (original) => ({
 
 const allow = () => act(async () => void fireEvent.click(screen.getByText('Allow location')));
 
-it('asks for the permission, and reports when that fails', async () => {
+it('requests the permission, and reports a failed request', async () => {
   const failure = new Error('The permission cannot be read');
   const requestPermission = vi.fn<() => Promise<never>>().mockRejectedValue(failure);
   renderOnPage(<NoCurrentLocationScreen />, { location: { canAskAgain: true, requestPermission } });
@@ -27,13 +27,13 @@ it('asks for the permission, and reports when that fails', async () => {
   ]);
 });
 
-it('explains the way to the settings once the system no longer asks', async () => {
+it('shows the settings dialog once the permission cannot be requested again', async () => {
   renderOnPage(<NoCurrentLocationScreen />, { location: { canAskAgain: false } });
   await allow();
   expect(spies.showAlert.mock.lastCall?.[0].title).toBe('Turn on location');
 });
 
-it('leads to the search for a place', () => {
+it('opens the place search', () => {
   renderOnPage(<NoCurrentLocationScreen />);
   fireEvent.click(screen.getByText('Add place'));
   expect(spies.push).toHaveBeenCalledWith({ pathname: '/places', params: { mode: 'search' } });

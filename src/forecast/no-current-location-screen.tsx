@@ -5,7 +5,7 @@ import { useAllowLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
 import { Box, Button, Icon, Image, Text, VStack } from '@design-system';
 
-/** Stands in for the forecast while there is no place to forecast for, and offers the two ways to one. */
+/** Replaces the forecast while there is neither a saved place nor a fix. */
 export function NoCurrentLocationScreen() {
   const { t } = useTranslation();
   const router = useRouter();
@@ -15,14 +15,7 @@ export function NoCurrentLocationScreen() {
     <Box flex="1" backgroundColor="primary">
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <View style={styles.above} />
-        <Image
-          src={require('../../assets/illustrations/no-places.png')}
-          width={100}
-          height={100}
-          contentFit="contain"
-          accessible={false}
-          aria-hidden
-        />
+        <NoPlacesIllustration />
         <VStack gap="1.5" alignItems="center" style={styles.block}>
           <Text
             variant="title2/emphasized"
@@ -66,6 +59,17 @@ export function NoCurrentLocationScreen() {
   );
 }
 
+const NoPlacesIllustration = () => (
+  <Image
+    src={require('../../assets/illustrations/no-places.png')}
+    width={100}
+    height={100}
+    contentFit="contain"
+    accessible={false}
+    aria-hidden
+  />
+);
+
 const styles = StyleSheet.create((theme, rt) => ({
   content: {
     flexGrow: 1,
@@ -75,8 +79,8 @@ const styles = StyleSheet.create((theme, rt) => ({
     paddingHorizontal: theme.spacing['3.5'],
     paddingBottom: theme.spacing['5'],
   },
-  // Equal as long as there is room: then everything stands in the middle. In a low window, or in large text, the
-  // space below stays large enough to scroll the buttons clear of the toolbar.
+  // Two spacers centre the content. The lower one has a minimum, so that in a short window or in large text the buttons
+  // can scroll clear of the toolbar.
   above: { flexGrow: 1 },
   below: { flexGrow: 1, minHeight: 48 + rt.insets.bottom },
   block: { width: '100%', maxWidth: 320 },

@@ -6,10 +6,10 @@ import { IconButton } from '@design-system';
 import { focusView } from '@platform/accessibility';
 import { ToolbarPill } from './toolbar-pill';
 
-/** The screen below is read out first when a sheet has closed. */
+/** A screen reader first announces the screen that regains focus, which would override an earlier move. */
 const FOCUS_RETURN_MS = 500;
 
-/** Opens the preferences, and takes the screen reader back to itself when the user returns from there. */
+/** Opens the preferences, and takes screen reader focus back when the user returns. */
 export function SettingsButton({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
   const router = useRouter();

@@ -12,18 +12,18 @@ import '@/i18n/set-up';
 import { respondFrom, createTestClient } from '@/graphql/testing';
 import { LocationScreenProvider } from '@/pager/location-screen-context';
 
-type Setting = {
-  /** What the weather service answers for every place. */
+type PageOptions = {
+  /** The `zarvoWeatherData` of every response. */
   weather?: object | null;
   location?: Partial<DeviceLocation>;
 };
 
-/** Draws something on the forecast page of place 7. Its parts that only read the cache find it empty at first. */
-export function renderOnPage(element: ReactElement, { weather = {}, location = {} }: Setting = {}) {
+/** Renders an element on the forecast page of place 7, with an empty cache. */
+export function renderOnPage(element: ReactElement, { weather = {}, location = {} }: PageOptions = {}) {
   const service = createTestClient(respondFrom({ zarvoWeatherData: weather }));
   const device = createStore({ location: null, ...location } as DeviceLocation);
   const units = createStore({ resolvedUnitSystem: 'METRIC' } as UnitsPreference);
-  const draw = (content: ReactNode, outage: OutageState = 'none') => (
+  const tree = (content: ReactNode, outage: OutageState = 'none') => (
     <ApolloProvider client={service.client}>
       <SafeAreaProvider initialMetrics={fullWindow}>
         <OutageContext value={outage}>
@@ -38,18 +38,18 @@ export function renderOnPage(element: ReactElement, { weather = {}, location = {
       </SafeAreaProvider>
     </ApolloProvider>
   );
-  const { rerender, ...screen } = render(draw(element));
+  const { rerender, ...screen } = render(tree(element));
   return {
     ...service,
     ...screen,
-    redraw: (content: ReactElement) => rerender(draw(content)),
-    setOutage: (outage: OutageState) => rerender(draw(element, outage)),
-    /** Does what the prefetch does: the page finds the conditions in the cache. */
+    rerenderOnPage: (content: ReactElement) => rerender(tree(content)),
+    setOutage: (outage: OutageState) => rerender(tree(element, outage)),
+    /** Caches the current conditions, as the prefetch would. */
     fetchConditions: () =>
       act(async () => {
         const variables = { woeid: 7, unit: 'METRIC', lang: 'en-US' } as const;
         await service.client.query({ query: GetCurrentConditionsDocument, variables });
-        // The cache tells its readers in the next turn.
+        // Apollo notifies watched queries in the next task.
         await new Promise((resolve) => setTimeout(resolve));
       }),
   };

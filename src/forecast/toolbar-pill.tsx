@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native-unistyles';
 import { Box, type BoxProps } from '@design-system';
 
-/** The raised ground of the controls that float over the forecast. */
+/** The raised surface of the controls that float over the forecast. */
 export function ToolbarPill({ style, ...props }: BoxProps) {
   return (
     <Box
@@ -16,6 +16,6 @@ export function ToolbarPill({ style, ...props }: BoxProps) {
 }
 
 const styles = StyleSheet.create((theme) => ({
-  // A browser knows no elevation.
+  // `elevation` has no effect in a browser.
   raised: { elevation: theme.shadow['elevation-5'], _web: { boxShadow: theme.boxShadow.drop.lg } },
 }));

@@ -42,14 +42,14 @@ it('has a dot for each page, once there are several', () => {
   expect(selected()).toBe('Page 3 of 3');
 });
 
-it('has buttons alone for a single page', () => {
+it('has no dots for a single page', () => {
   renderToolbar([1]);
   expect(screen.queryByRole('tab')).toBeNull();
   fireEvent.click(screen.getByRole('button', { name: 'Search places' }));
   expect(router.navigate).toHaveBeenCalledWith('/places');
 });
 
-it('takes the screen reader back to the settings button, but only from the preferences', () => {
+it('returns focus to the settings button, but only after the preferences', () => {
   vi.useFakeTimers();
   renderToolbar([1]);
   const button = screen.getByRole('button', { name: 'Settings' });
@@ -71,6 +71,6 @@ it.each([
   [300, 64],
   [411, 171],
   [800, 272],
-])('leaves the dots of a window %d points wide %d points', (windowWidth, width) => {
+])('in a window %d points wide, limits the dots to %d points', (windowWidth, width) => {
   expect(getPageDotsWidth(windowWidth)).toBe(width);
 });

@@ -51,11 +51,11 @@ export const Toolbar = memo(function Toolbar() {
   );
 });
 
-/** What the buttons at both sides, the gaps and the pill's own inner space leave of the window. */
+/** The window width less the two buttons, the gaps and the pill's padding. */
 export const getPageDotsWidth = (windowWidth: number): number =>
   Math.max(64, Math.min(320, Math.max(112, windowWidth - 192)) - 48);
 
-/** Apart from the buttons, which need not be drawn again with every page. */
+/** A component of its own, so that a page change does not re-render the buttons. */
 function PageDots({ onPick }: { onPick: () => void }) {
   const { t } = useTranslation();
   const { width } = useWindow();
@@ -99,8 +99,8 @@ function PageDots({ onPick }: { onPick: () => void }) {
 }
 
 const styles = StyleSheet.create((theme) => {
-  const ground = theme.colors.background.secondary;
-  const veil = withAlpha(ground, 0.75);
+  const background = theme.colors.background.secondary;
+  const scrim = withAlpha(background, 0.75);
   return {
     toolbar: {
       position: 'absolute',
@@ -112,7 +112,7 @@ const styles = StyleSheet.create((theme) => {
       justifyContent: 'space-between',
       gap: theme.spacing['4'],
       paddingTop: theme.spacing['6'],
-      backgroundImage: `linear-gradient(to top, ${veil} 0%, ${veil} 55%, ${withAlpha(ground, 0)} 100%)`,
+      backgroundImage: `linear-gradient(to top, ${scrim} 0%, ${scrim} 55%, ${withAlpha(background, 0)} 100%)`,
     },
     dots: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', flexShrink: 0 },
   };

@@ -9,7 +9,7 @@ export function chooseDayPart(
   const base = dayTime ?? nightTime;
   const time = firstVisible > 0 ? hours[firstVisible]?.forecastTime : null;
   if (!base || time == null) return base;
-  const hasBegun = (start: number | null | undefined) => start != null && time >= start;
-  if (hasBegun(tomorrow?.sunriseTime)) return tomorrow;
-  return nightTime && hasBegun(dayTime?.sunsetTime) ? nightTime : base;
+  const isPast = (start: number | null | undefined) => start != null && time >= start;
+  if (isPast(tomorrow?.sunriseTime)) return tomorrow;
+  return nightTime && isPast(dayTime?.sunsetTime) ? nightTime : base;
 }

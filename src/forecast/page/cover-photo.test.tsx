@@ -10,7 +10,7 @@ const photo = {
 const credit = () => screen.queryByText('Photo © Zarvo Landscapes');
 const image = () => screen.queryByTestId('cover-photo-image')?.querySelector('img') ?? null;
 
-it('fetches the photo of the place and credits it, but not while the service is out', async () => {
+it('fetches the photo of the place and credits it, but hides both during an outage', async () => {
   const { requests, setOutage } = renderOnPage(
     <CoverPhoto fetchPolicy="cache-first" maxImageHeight={500} attributionAnimatedStyle={null} />,
     { weather: { photo } },
@@ -26,14 +26,14 @@ it('fetches the photo of the place and credits it, but not while the service is 
   expect(requests).toHaveLength(1);
 });
 
-it('asks for nothing on its own', async () => {
+it('sends no request with the default fetch policy', async () => {
   const { requests } = renderOnPage(<CoverPhoto maxImageHeight={500} attributionAnimatedStyle={null} />);
   await act(async () => {});
   expect(requests).toEqual([]);
 });
 
-it('gives up an image that does not load until there is another one', () => {
-  const draw = (name: string, maxImageHeight = 500) => (
+it('hides an image that failed to load until its sources change', () => {
+  const view = (name: string, maxImageHeight = 500) => (
     <CoverPhotoView
       photoSources={[{ uri: `https://photos.test/${name}`, width: 1060, height: 1280 }]}
       photoAttributionText="Photo © Zarvo Landscapes"
@@ -41,14 +41,14 @@ it('gives up an image that does not load until there is another one', () => {
       attributionAnimatedStyle={null}
     />
   );
-  const { redraw } = renderOnPage(draw('lake'));
+  const { rerenderOnPage } = renderOnPage(view('lake'));
   fireEvent.error(image()!);
   expect(image()).toBeNull();
   expect(credit()).toBeNull();
-  redraw(draw('lake', NaN));
+  rerenderOnPage(view('lake', NaN));
   expect(image()).toBeNull();
-  redraw(draw('hill'));
+  rerenderOnPage(view('hill'));
   expect(image()?.src).toBe('https://photos.test/hill');
-  redraw(draw('lake'));
+  rerenderOnPage(view('lake'));
   expect(image()).not.toBeNull();
 });

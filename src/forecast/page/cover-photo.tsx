@@ -25,9 +25,9 @@ type PhotoLayout = {
   maxImageHeight: number;
   /** Moves and stretches the photo. */
   imageTransformStyle?: AnimatedStyle;
-  /** Fades the shade behind the current conditions. */
+  /** Fades the scrim behind the current conditions. */
   scrimOpacityStyle?: AnimatedStyle;
-  /** Moves that shade. */
+  /** Moves the scrim with the sheet. */
   scrimTransformStyle?: AnimatedStyle;
   attributionAnimatedStyle: AnimatedStyle;
 };
@@ -38,8 +38,8 @@ type CoverPhotoProps = PhotoLayout & {
 };
 
 /**
- * The photo of the page's place, with its credit. The page clips it and not the photo itself: a long pull takes the
- * sheet further down than the photo is high, and the stretched photo fills the gap.
+ * The page's photo and its attribution. The page clips it, not the photo area: a long pull takes the sheet below the
+ * photo's height, and the stretched photo has to fill the gap.
  */
 export function CoverPhoto({ fetchPolicy = 'cache-only', ...layout }: CoverPhotoProps) {
   const { t } = useTranslation();
@@ -69,15 +69,12 @@ type CoverPhotoViewProps = PhotoLayout & {
   photoAttributionText: string | null;
 };
 
-/**
- * The sources to draw. They stay the same list while they name the same images, and are given up once one has
- * failed to load, until there are others.
- */
-function useLoadableSources(given: LocationPhotoSource[]) {
-  const key = given.map(({ uri, width, height }) => `${uri}:${width}x${height}|`).join('');
-  const [held, setHeld] = useState({ key, sources: given });
-  if (held.key !== key) setHeld({ key, sources: given });
-  return { sources: held.sources, giveUp: () => setHeld({ key, sources: [] }) };
+/** Keeps the list's identity while it names the same images. After a load error it is empty until they change. */
+function useLoadableSources(photoSources: LocationPhotoSource[]) {
+  const key = photoSources.map(({ uri, width, height }) => `${uri}:${width}x${height}|`).join('');
+  const [shown, setShown] = useState({ key, sources: photoSources });
+  if (shown.key !== key) setShown({ key, sources: photoSources });
+  return { sources: shown.sources, handleError: () => setShown({ key, sources: [] }) };
 }
 
 export function CoverPhotoView({
@@ -89,7 +86,7 @@ export function CoverPhotoView({
   scrimTransformStyle,
   attributionAnimatedStyle,
 }: CoverPhotoViewProps) {
-  const { sources, giveUp } = useLoadableSources(photoSources);
+  const { sources, handleError } = useLoadableSources(photoSources);
   const { paddingRight: rightInset } = useSideSafeArea();
   const hasPhoto = sources.length > 0;
   const height = Number.isFinite(maxImageHeight) ? maxImageHeight : 0;
@@ -103,7 +100,7 @@ export function CoverPhotoView({
               source={sources}
               contentFit="cover"
               transition={CROSS_FADE_MS}
-              onError={giveUp}
+              onError={handleError}
               accessible={false}
               aria-hidden
               style={imageStyle}
@@ -134,13 +131,13 @@ export function CoverPhotoView({
 
 const CROSS_FADE_MS = 420;
 
-/** The image isn't a themed component: it takes plain values only. */
+/** A plain object: Unistyles does not process expo-image. */
 const imageStyle = { width: '100%', height: '100%' } as const;
 
 const styles = StyleSheet.create((theme, rt) => ({
   photo: {
     width: '100%',
-    // White text lies on it, with or without a photo.
+    // Dark in both themes: the text on it is white, with or without a photo.
     backgroundColor:
       rt.themeName === 'light'
         ? themes.dark.colors.background['elevation-5']
@@ -155,7 +152,7 @@ const styles = StyleSheet.create((theme, rt) => ({
     right: 0,
     pointerEvents: 'none',
   },
-  // A circle around a point at the left edge, 50 above the photo's bottom: behind the conditions.
+  // Centred on the left edge, 50 points above the photo's bottom: behind the conditions.
   shade: {
     position: 'absolute',
     left: -450,
@@ -181,7 +178,7 @@ const styles = StyleSheet.create((theme, rt) => ({
     textAlign: 'center',
     opacity: 0.8,
     transform: [{ rotate: '-90deg' }],
-    // Dark enough for white clouds.
+    // Keeps the text legible on white clouds.
     ...textShadow('rgba(0, 0, 0, 0.9)', 1, 4),
   },
 }));

@@ -17,7 +17,7 @@ async function renderConditions(weather: object | null) {
   return { ...page, isLoading };
 }
 
-it('shows the conditions once they are there, and a placeholder while the service is out', async () => {
+it('shows the conditions once they are cached, and a skeleton during an outage', async () => {
   const { container, isLoading, setOutage } = await renderConditions({ conditions });
   expect(container.textContent).toBe('Sunny102°VudaDude® -3°');
   setOutage('no-internet');
@@ -30,8 +30,12 @@ it('shows the conditions once they are there, and a placeholder while the servic
 it.each([
   ['no conditions', null, ''],
   ['no temperatures', { ...conditions, temperature: null, feelsLike: { valueText: null } }, 'Sunny'],
-  ['no words for them', { ...conditions, conditionText: null, conditionIconName: null }, '102°VudaDude® -3°'],
-])('shows what there is of an answer with %s', async (_, partial, text) => {
+  [
+    'no condition text or icon',
+    { ...conditions, conditionText: null, conditionIconName: null },
+    '102°VudaDude® -3°',
+  ],
+])('shows the rest of a response with %s', async (_, partial, text) => {
   const { container, isLoading } = await renderConditions({ conditions: partial });
   expect(isLoading()).toBe(false);
   expect(container.textContent).toBe(text);

@@ -15,7 +15,6 @@ import {
   VStack,
 } from '@design-system';
 
-/** The weather of the page's place right now, over its photo. */
 export function CurrentConditionsOverlay() {
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
@@ -80,7 +79,7 @@ const styles = StyleSheet.create((theme) => ({
     fontSize: 64,
     lineHeight: 72,
     letterSpacing: theme.typography.display1.letterSpacing,
-    // The line is taller than the figures.
+    // The line height leaves empty space below the digits.
     marginBottom: -10,
   },
   temperatureBone: { marginTop: 6, marginBottom: 4 },

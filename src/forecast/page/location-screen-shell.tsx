@@ -10,7 +10,7 @@ type LocationScreenShellProps = { page: ForecastPage; savedLocations: SavedLocat
 
 const hidden = { opacity: 0 };
 
-/** Stands in for a page that the next swipe can't reach: its photo, if that is there already. */
+/** A placeholder for a page that the next swipe cannot reach: only its photo, if cached. */
 export function LocationScreenShell({ page, savedLocations }: LocationScreenShellProps) {
   const { width, height } = useWindow();
   const { maxImageHeight } = getImageHeights(width, height);

@@ -24,7 +24,7 @@ import {
   getSheetSnapPoint,
   getSheetTops,
 } from '../forecast-layout';
-import type { SheetInternals } from '../weather-sheet/sheet-handle';
+import type { SheetInternals } from '../weather-sheet/sheet-internals';
 import { WeatherSheet } from '../weather-sheet/weather-sheet';
 import { WeatherSheetBackground } from '../weather-sheet/weather-sheet-background';
 import { CoverPhoto } from './cover-photo';
@@ -42,9 +42,9 @@ export type LocationScreenProps = PageActivity & {
   headerHeight: number;
 };
 
-/** The gap between the conditions and the sheet that carries them. */
+/** Between the conditions overlay and the sheet's top edge. */
 const OVERLAY_GAP = 10;
-/** While the sheet's top passes this many points, the conditions fade. */
+/** The conditions fade out over this many points of the sheet's travel. */
 const CONDITIONS_FADE = 90;
 const PAGE_OVERLAY_FADE_MS = 200;
 
@@ -58,7 +58,7 @@ export const LocationScreen = memo(function LocationScreen({
   onRefresh,
   headerHeight,
 }: LocationScreenProps) {
-  // The weather of this moment is on screen before the sheet is built. A page out of sight is built in one go.
+  // The active page renders its conditions first and mounts the sheet in a deferred render. Other pages mount whole.
   const hasSheet = useDeferredValue(true, !isActivePage);
   return (
     <LocationScreenProvider
@@ -97,31 +97,31 @@ function ForecastLayoutShell({
   const layout = getForecastLayout(width);
   const imageHeights = getImageHeights(width, height);
   const { maxImageHeight, minImageHeight } = imageHeights;
-  const tops = getSheetTops(imageHeights, headerHeight);
+  const { snapTop0, snapTop1, snapTop2 } = getSheetTops(imageHeights, headerHeight);
 
-  // The sheet writes its measured height into the container, and its position into the value beside it.
-  const container = useSharedValue({ height, offset: { top: 0, bottom: 0, left: 0, right: 0 } });
-  const initialPosition = Math.min(tops.rest, height - 1);
+  // BottomSheet writes its measured height into `containerLayoutState` and its position into `sheetPosition`.
+  const containerLayoutState = useSharedValue({ height, offset: { top: 0, bottom: 0, left: 0, right: 0 } });
+  const initialPosition = Math.min(snapTop0, height - 1);
   const sheetPosition = useSharedValue(initialPosition);
-  const sheetHandle = useSharedValue<SheetInternals | null>(null);
-  const overlayHeight = useSharedValue(0);
+  const sheetInternalRef = useSharedValue<SheetInternals | null>(null);
+  const lockupHeight = useSharedValue(0);
 
   const snapPoints = useDerivedValue<(number | string)[]>(() =>
-    [tops.rest, tops.raised].map((top) => getSheetSnapPoint(container.get().height, top)),
+    [snapTop0, snapTop2].map((top) => getSheetSnapPoint(containerLayoutState.get().height, top)),
   );
   const restingPosition = useDerivedValue(
-    () => container.get().height - getSheetSnapPoint(container.get().height, tops.rest),
+    () => containerLayoutState.get().height - getSheetSnapPoint(containerLayoutState.get().height, snapTop0),
   );
   const photoProgress = useDerivedValue(() =>
-    interpolate(sheetPosition.get(), [tops.photoShrunk, tops.rest], [1, 0], Extrapolation.CLAMP),
+    interpolate(sheetPosition.get(), [snapTop1, snapTop0], [1, 0], Extrapolation.CLAMP),
   );
 
   const { panGesture, sheetDrag, photoParallaxStyle, refreshIndicatorStyle, indicatorActive } =
     useForecastPullToRefresh({
-      handle: sheetHandle,
+      sheetInternalRef,
       sheetPosition,
       restingPosition,
-      isRefreshing: refreshing,
+      refreshing,
       onRefresh,
       photoProgress,
       maxImageHeight,
@@ -129,14 +129,14 @@ function ForecastLayoutShell({
     });
 
   const conditionsOpacity = useDerivedValue(() => {
-    const fadeStart = Math.max(tops.raised + 120, headerHeight + overlayHeight.get() + 4);
-    const range = [fadeStart - CONDITIONS_FADE, fadeStart];
+    const fadeEnd = Math.max(snapTop2 + 120, headerHeight + lockupHeight.get() + 4);
+    const range = [fadeEnd - CONDITIONS_FADE, fadeEnd];
     return interpolate(sheetPosition.get(), range, [0, 1], Extrapolation.CLAMP);
   });
   const selectionOpacity = useSharedValue(0);
   const overlayStyle = useAnimatedStyle(() => ({
     opacity: conditionsOpacity.get(),
-    transform: [{ translateY: sheetPosition.get() - container.get().height - OVERLAY_GAP }],
+    transform: [{ translateY: sheetPosition.get() - containerLayoutState.get().height - OVERLAY_GAP }],
   }));
   const scrimOpacityStyle = useAnimatedStyle(() => ({ opacity: conditionsOpacity.get() }));
   const scrimTransformStyle = useAnimatedStyle(() => ({
@@ -150,10 +150,7 @@ function ForecastLayoutShell({
     <View testID={`forecast-layout-${layout}`} style={styles.page}>
       <SelectionFade opacity={selectionOpacity} />
       <Animated.View style={[styles.overlay, overlayStyle]}>
-        <View
-          style={sidePadding}
-          onLayout={({ nativeEvent }) => overlayHeight.set(nativeEvent.layout.height)}
-        >
+        <View style={sidePadding} onLayout={({ nativeEvent }) => lockupHeight.set(nativeEvent.layout.height)}>
           <CurrentConditionsOverlay />
         </View>
       </Animated.View>
@@ -175,10 +172,10 @@ function ForecastLayoutShell({
             layout={layout}
             pageKey={page.key}
             snapPoints={snapPoints}
-            container={container}
-            position={sheetPosition}
+            containerLayoutState={containerLayoutState}
+            animatedPosition={sheetPosition}
             initialPosition={initialPosition}
-            handle={sheetHandle}
+            internalRef={sheetInternalRef}
             coordinates={pageCoordinates}
             geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
             showUserLocation={page.type === 'current'}
@@ -186,7 +183,7 @@ function ForecastLayoutShell({
         ) : (
           <WeatherSheetBackground
             pointerEvents="none"
-            style={[styles.sheetGround, { top: initialPosition }]}
+            style={[styles.sheetPlaceholder, { top: initialPosition }]}
           />
         )}
       </SheetDragContext>
@@ -203,7 +200,10 @@ function ForecastLayoutShell({
   );
 }
 
-/** Shows what belongs to the page in view alone. */
+/**
+ * Animates `opacity` to 1 on the active page and to 0 on others. Separate, so that a page change re-renders only
+ * this.
+ */
 function SelectionFade({ opacity }: { opacity: SharedValue<number> }) {
   const { isActivePage } = use(PageActivityContext);
   useEffect(
@@ -218,7 +218,7 @@ const styles = StyleSheet.create(() => ({
   overlay: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'none' },
   photo: { position: 'absolute', top: 0, left: 0, right: 0 },
   // Stands in for the sheet during the first frame.
-  sheetGround: { position: 'absolute', left: 0, right: 0, height: '100%' },
+  sheetPlaceholder: { position: 'absolute', left: 0, right: 0, height: '100%' },
   refreshIndicator: {
     position: 'absolute',
     top: 0,

@@ -1,8 +1,8 @@
 import { createContext } from 'react';
 
-/** How a page stands to the pager. Apart from the page, so that a turn draws only those anew whom it concerns. */
+/** A context rather than props, so that a page change re-renders only the components that read it. */
 export type PageActivity = {
-  /** The pager shows this page, or is on its way to it. */
+  /** The pager shows this page, or is scrolling to it. */
   isActivePage: boolean;
   isPagerSettled: boolean;
 };

@@ -18,13 +18,16 @@ import {
   GESTURE_SOURCE,
   getSheetState,
   SHEET_SNAP_SPRING,
-  type SheetHandle,
-} from '../weather-sheet/sheet-handle';
-import { applyOverdragResistance, planSettling } from '../weather-sheet/sheet-motion';
+  type SheetInternalRef,
+  type SheetState,
+} from '../weather-sheet/sheet-internals';
+import { applyOverdragResistance, snapToNearestDetent } from '../weather-sheet/sheet-motion';
 
-/** A release from this far below the resting place refreshes, and the sheet is held there meanwhile. */
+/** A release this far below the lowest detent starts a refresh. */
 const PULL_REFRESH_THRESHOLD = 20;
-/** Further pulls neither stretch the photo nor move the spinner any more. */
+/** How far below the lowest detent the sheet is held during the refresh. */
+const REFRESH_HOLD_OVERSHOOT = 20;
+/** Pulling further neither stretches the photo nor moves the spinner. */
 const PULL_MAX_TRANSLATION = 45;
 const MAX_INDICATOR_TRAVEL = 1.4 * PULL_MAX_TRANSLATION;
 export const REFRESH_INDICATOR_SIZE = 40;
@@ -35,10 +38,10 @@ const PHOTO_RELEASE_SPRING = {
   restSpeedThreshold: 0.1,
 };
 
-/** How the sheet's own drag takes part in a pull: like the drag on the photo. */
+/** Lets the sheet's own drag start and end a pull, like the pan on the photo. */
 type SheetDrag = {
   begin: () => void;
-  /** True when the release refreshes: the sheet is then held where it is and must not settle. */
+  /** Returns true when the release starts a refresh. The sheet is then held, and the caller must not settle it. */
   end: (isCancelled: boolean) => boolean;
   /** When the finger last moved, in milliseconds. */
   movedAtMs: SharedValue<number>;
@@ -47,70 +50,75 @@ type SheetDrag = {
 export const SheetDragContext = createContext<SheetDrag | null>(null);
 
 type PullToRefreshOptions = {
-  handle: SheetHandle;
-  /** Where the sheet is, and where it rests. */
+  sheetInternalRef: SheetInternalRef;
+  /** The sheet's position and its lowest detent. Derived values cannot track them through `sheetInternalRef`. */
   sheetPosition: SharedValue<number>;
   restingPosition: SharedValue<number>;
-  /** Whether a refresh of the screen is running, on whichever page it began. */
-  isRefreshing: boolean;
+  /** True during a refresh, whichever page started it. */
+  refreshing: boolean;
   onRefresh: () => Promise<void>;
-  /** From 0 for the full photo to 1 for what the raised sheet leaves of it. */
+  /** 0 at the photo's full height, 1 once the raised sheet has shrunk it. */
   photoProgress: SharedValue<number>;
   maxImageHeight: number;
   minImageHeight: number;
 };
 
-/** A pull of the photo or of the sheet below its resting place refreshes the forecast. */
+/** Refreshes the forecast when the photo or the sheet is pulled below the lowest detent. */
 export function useForecastPullToRefresh({
-  handle,
+  sheetInternalRef,
   sheetPosition,
   restingPosition,
-  isRefreshing,
+  refreshing,
   onRefresh,
   photoProgress,
   maxImageHeight,
   minImageHeight,
 }: PullToRefreshOptions) {
-  const pull = useDerivedValue(() =>
+  const pullProgress = useDerivedValue(() =>
     clamp(sheetPosition.get() - restingPosition.get(), 0, PULL_MAX_TRANSLATION),
   );
   const isDragging = useSharedValue(false);
-  const startPosition = useSharedValue(0);
+  const gestureStartPos = useSharedValue(0);
   const movedAtMs = useSharedValue(0);
-  const isRefreshRunning = useSharedValue(isRefreshing);
-  /** The sheet is held for a refresh that was pulled on this page. */
-  const isHeld = useSharedValue(false);
+  const refreshingShared = useSharedValue(refreshing);
+  /** This page started the refresh and holds its sheet until it ends. */
+  const pendingRefresh = useSharedValue(false);
 
-  useEffect(() => isRefreshRunning.set(isRefreshing), [isRefreshRunning, isRefreshing]);
+  useEffect(() => refreshingShared.set(refreshing), [refreshingShared, refreshing]);
 
   function release() {
     'worklet';
-    if (!isHeld.get()) return;
-    isHeld.set(false);
-    const state = getSheetState(handle);
-    state?.sheet.animateToPosition(state.lowest, GESTURE_SOURCE, 0);
+    if (!pendingRefresh.get()) return;
+    pendingRefresh.set(false);
+    const state = getSheetState(sheetInternalRef);
+    state?.internals.animateToPosition(state.lowest, GESTURE_SOURCE, 0);
   }
 
   function refresh() {
-    const end = () => scheduleOnUI(release);
-    onRefresh().then(end, end);
+    const finish = () => scheduleOnUI(release);
+    onRefresh().then(finish, finish);
+  }
+
+  function commitRefresh({ internals, lowest }: SheetState) {
+    'worklet';
+    pendingRefresh.set(true);
+    internals.animateToPosition(lowest + REFRESH_HOLD_OVERSHOOT, GESTURE_SOURCE, 0);
+    scheduleOnRN(refresh);
   }
 
   function begin() {
     'worklet';
     isDragging.set(true);
-    isHeld.set(false);
+    pendingRefresh.set(false);
   }
 
   function end(isCancelled: boolean) {
     'worklet';
     isDragging.set(false);
-    const state = getSheetState(handle);
-    if (!state || isCancelled || isRefreshRunning.get()) return false;
-    if (state.sheet.animatedPosition.get() - state.lowest < PULL_REFRESH_THRESHOLD) return false;
-    isHeld.set(true);
-    state.sheet.animateToPosition(state.lowest + PULL_REFRESH_THRESHOLD, GESTURE_SOURCE, 0);
-    scheduleOnRN(refresh);
+    const state = getSheetState(sheetInternalRef);
+    if (!state || isCancelled || refreshingShared.get()) return false;
+    if (state.internals.animatedPosition.get() - state.lowest < PULL_REFRESH_THRESHOLD) return false;
+    commitRefresh(state);
     return true;
   }
 
@@ -118,69 +126,68 @@ export function useForecastPullToRefresh({
     activeOffsetY: [-10, 10],
     failOffsetX: [-10, 10],
     onActivate() {
-      const state = getSheetState(handle);
+      const state = getSheetState(sheetInternalRef);
       if (!state) return;
-      state.sheet.stopAnimation();
-      startPosition.set(state.sheet.animatedPosition.get());
+      state.internals.stopAnimation();
+      gestureStartPos.set(state.internals.animatedPosition.get());
       begin();
     },
     onUpdate({ translationY }) {
       movedAtMs.set(performance.now());
-      const state = getSheetState(handle);
-      // A finger that was there before the sheet does not move it.
+      const state = getSheetState(sheetInternalRef);
+      // A pan that began before the sheet had its detents does not move it.
       if (!isDragging.get() || state?.highest === undefined) return;
-      const position = startPosition.get() + translationY;
-      state.sheet.animatedPosition.set(applyOverdragResistance(position, state.lowest, state.highest));
+      const position = gestureStartPos.get() + translationY;
+      state.internals.animatedPosition.set(applyOverdragResistance(position, state.lowest, state.highest));
     },
     onDeactivate({ velocityY, canceled }) {
-      const state = getSheetState(handle);
+      const state = getSheetState(sheetInternalRef);
       if (end(canceled) || !state) return;
       const velocity = canceled ? 0 : releaseVelocity(velocityY, movedAtMs.get());
-      const settling = planSettling(state.sheet.animatedPosition.get(), velocity, state.detents);
-      state.sheet.animateToPosition(settling.target, GESTURE_SOURCE, settling.velocity);
+      snapToNearestDetent(state.internals, state.detents, velocity);
     },
   });
 
-  const isIndicatorShown = useDerivedValue(
-    () => pull.get() >= PULL_REFRESH_THRESHOLD || isRefreshRunning.get() || isHeld.get(),
+  const indicatorVisible = useDerivedValue(
+    () => pullProgress.get() >= PULL_REFRESH_THRESHOLD || refreshingShared.get() || pendingRefresh.get(),
   );
   const [indicatorActive, setIndicatorActive] = useState(false);
   useAnimatedReaction(
-    () => isIndicatorShown.get(),
+    () => indicatorVisible.get(),
     (isShown, before) => {
       if (isShown !== (before ?? false)) scheduleOnRN(setIndicatorActive, isShown);
     },
   );
 
-  const stretch = useSharedValue(0);
+  const photoPull = useSharedValue(0);
   useAnimatedReaction(
-    () => (isDragging.get() ? pull.get() : null),
-    (way, before) => {
-      if (way === null) {
-        if (before) stretch.set(withSpring(0, PHOTO_RELEASE_SPRING));
+    () => (isDragging.get() ? pullProgress.get() : null),
+    (distance, before) => {
+      if (distance === null) {
+        if (before) photoPull.set(withSpring(0, PHOTO_RELEASE_SPRING));
       } else {
-        // A drag may begin while the sheet is still held: the photo then catches up.
-        stretch.set(before === null ? withTiming(way, { duration: 100 }) : way);
+        // A drag may begin while the sheet is held: the photo then catches up.
+        photoPull.set(before === null ? withTiming(distance, { duration: 100 }) : distance);
       }
     },
   );
 
-  // A low photo moves only by what the stretch adds above it: more would uncover the page behind its top.
+  // A short photo shifts only by what the scale adds at its top. More would uncover the page behind it.
   const photoShift = Math.min(0.875, maxImageHeight / 600);
   const photoParallaxStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: photoShift * stretch.get() }, { scale: 1 + stretch.get() / 300 }],
+    transform: [{ translateY: photoShift * photoPull.get() }, { scale: 1 + photoPull.get() / 300 }],
   }));
 
   const indicatorOpacity = useDerivedValue(() =>
-    withTiming(isIndicatorShown.get() ? 1 : 0, { duration: 140 }),
+    withTiming(indicatorVisible.get() ? 1 : 0, { duration: 140 }),
   );
   const indicatorScale = useDerivedValue(() =>
-    withTiming(isIndicatorShown.get() ? 1 : 0.5, { duration: 180 }),
+    withTiming(indicatorVisible.get() ? 1 : 0.5, { duration: 180 }),
   );
   const refreshIndicatorStyle = useAnimatedStyle(() => {
     const photoHeight = interpolate(photoProgress.get(), [0, 1], [maxImageHeight, minImageHeight]);
     const travel = interpolate(
-      stretch.get(),
+      photoPull.get(),
       [0, PULL_MAX_TRANSLATION],
       [0, MAX_INDICATOR_TRAVEL],
       Extrapolation.CLAMP,

@@ -4,7 +4,7 @@ import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
 const heightsIn = (part: Element) =>
   [...part.querySelectorAll('[aria-hidden]')].map((bone) => Number.parseFloat(getComputedStyle(bone).height));
 
-it('stands for more days next to the other cards than above them', () => {
+it('has more day rows in two columns than in one', () => {
   const countRows = (layout: 'oneColumn' | 'twoColumn') => {
     const { container, unmount } = render(<ForecastSheetSkeleton layout={layout} />);
     const chevronAndIcon = heightsIn(container).filter((height) => height === 32);
@@ -14,7 +14,7 @@ it('stands for more days next to the other cards than above them', () => {
   expect([countRows('oneColumn'), countRows('twoColumn')]).toEqual([5, 7]);
 });
 
-it('stands for the list of pollen kinds in large text', () => {
+it('follows the stacked pollen layout in large text', () => {
   const { getByTestId } = render(<ForecastSheetSkeleton layout="oneColumn" />);
   const pollen = getByTestId('forecast-sheet-skeleton-pollen');
   expect(heightsIn(pollen)).toEqual([16, 13.5, 54, 54, 54, 34, 14, 22, 14, 22]);

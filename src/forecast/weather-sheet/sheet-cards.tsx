@@ -1,5 +1,4 @@
 import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native-unistyles';
 import { SpotlightAdSlot } from '@/ads/spotlight-ad-slot';
 import { AirQualityCard } from '@/cards/air-quality';
 import { AlertChipContainer } from '@/cards/alert-chips';
@@ -16,23 +15,23 @@ import type { Coordinates } from '@/core/location';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { DisplayAnnouncementCard } from '@/preferences/display-announcement-card';
 import { WidgetPromoCard } from '@/widgets/promo/widget-promo-card';
-import { HStack, VStack } from '@design-system';
 import type { ForecastLayout } from '../forecast-layout';
+import { Columns } from './columns';
 
-/** What the cards are told about their page. All other weather they read themselves. */
+/** What the sheet passes to its cards. They query everything else themselves. */
 export type SheetPage = {
-  /** The daily forecast, which several cards share. Both can be there. */
+  /** The daily forecast, which several cards share. Data and error can both be present. */
   data?: GetDailyForecastQuery;
   error?: Error;
   layout: ForecastLayout;
   pageKey: string;
   coordinates: Coordinates | null;
-  /** The name of a saved place, for the map. */
+  /** A saved place's name, for the radar card. */
   geocodeQuery?: string;
   showUserLocation: boolean;
 };
 
-/** Whether the user is looking at the page, with the pager at rest. */
+/** True once the pager has settled on the page, until the page is left. */
 export const PageVisibilityContext = createContext(false);
 
 const PageWidgetPromo = () => <WidgetPromoCard visible={use(PageVisibilityContext)} />;
@@ -41,11 +40,11 @@ const PageSpotlightAd = ({ pageKey }: { pageKey: string }) => (
   <SpotlightAdSlot pageKey={pageKey} active={use(PageVisibilityContext)} />
 );
 
-type DrawCard = (page: SheetPage) => ReactNode;
+type RenderCard = (page: SheetPage) => ReactNode;
 
 /**
- * Each card, drawn from a function, so that its module is loaded when it first shows. Every card decides for
- * itself whether it has anything to say.
+ * Render functions, so that a card's module loads only when the card first mounts. Every card decides for itself
+ * whether it renders anything.
  */
 const cards = {
   alerts: () => <AlertChipContainer />,
@@ -69,14 +68,14 @@ const cards = {
   conditions: () => <AssortedConditionsCard />,
   moon: () => <MoonCard />,
   credit: () => <AccuWeatherCredit />,
-} satisfies Record<string, DrawCard>;
+} satisfies Record<string, RenderCard>;
 
 type CardName = keyof typeof cards;
 
-/** The cards over the full width, which every page shows at once. */
+/** Full width in both layouts, and mounted with the sheet. */
 const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 
-/** The cards below them, in one column or in two. */
+/** In one column, `secondary` follows `primary`. */
 const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
   oneColumn: {
     primary: ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar'],
@@ -90,28 +89,27 @@ const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardNam
 
 type CardProps = { name: CardName; page: SheetPage };
 
-/** Apart from its neighbours, which come one after the other: a card draws again only when its page has changed. */
+/** Memoized, so that mounting the next card does not re-render the ones before it. */
 const Card = memo(function Card({ name, page }: CardProps) {
-  const drawCard: DrawCard = cards[name];
-  return drawCard(page);
+  const renderCard: RenderCard = cards[name];
+  return renderCard(page);
 });
 
-const drawCards = (names: CardName[], page: SheetPage): ReactNode =>
+const renderCards = (names: CardName[], page: SheetPage): ReactNode =>
   names.map((name) => <Card key={name} name={name} page={page} />);
 
-/** All cards of a page, in their order. */
 export function SheetCards({ page }: { page: SheetPage }) {
   return (
     <>
-      {drawCards(firstCards, page)}
+      {renderCards(firstCards, page)}
       <BelowFold page={page} />
     </>
   );
 }
 
 /**
- * The cards that one sees after scrolling. They come while the user looks at the page, and stay from then on. Each
- * waits for a drawing of its own: all at once would hold up a finger that moves the page by then.
+ * The lower cards mount while the page is visible, and then stay. They mount one per task: all at once would block a
+ * gesture that has begun meanwhile.
  */
 function BelowFold({ page }: { page: SheetPage }) {
   const { primary, secondary } = lowerCards[page.layout];
@@ -126,30 +124,12 @@ function BelowFold({ page }: { page: SheetPage }) {
   }, [isWaiting, mountedCount]);
 
   const mounted = new Set(names.slice(0, mountedCount));
-  const drawMounted = (column: CardName[]) =>
-    drawCards(
+  const renderMounted = (column: CardName[]) =>
+    renderCards(
       column.filter((name) => mounted.has(name)),
       page,
     );
-  return <Columns layout={page.layout} primary={drawMounted(primary)} secondary={drawMounted(secondary)} />;
-}
-
-type ColumnsProps = { layout: ForecastLayout; primary: ReactNode; secondary: ReactNode };
-
-function Columns({ layout, primary, secondary }: ColumnsProps) {
-  if (layout === 'oneColumn') return [primary, secondary];
   return (
-    <HStack width="100%" gap="2.5" alignItems="flex-start">
-      <VStack gap="2.5" minWidth={0} style={styles.primaryColumn}>
-        {primary}
-      </VStack>
-      <VStack gap="2.5" minWidth={0} flex="1">
-        {secondary}
-      </VStack>
-    </HStack>
+    <Columns layout={page.layout} primary={renderMounted(primary)} secondary={renderMounted(secondary)} />
   );
 }
-
-const styles = StyleSheet.create(() => ({
-  primaryColumn: { flexBasis: 0, flexGrow: 1.35, flexShrink: 1 },
-}));

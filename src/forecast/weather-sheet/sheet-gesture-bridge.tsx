@@ -1,24 +1,24 @@
 import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { useLayoutEffect, useRef } from 'react';
-import type { SheetHandle } from './sheet-handle';
+import type { SheetInternalRef } from './sheet-internals';
 
 type SheetGestureBridgeProps = {
-  handle: SheetHandle;
-  /** Where the top of the sheet is to be at first. */
+  internalRef: SheetInternalRef;
+  /** The position of the sheet's top edge at mount. */
   initialPosition: number;
 };
 
-/** Stands inside the sheet and hands the means to move it to the page around it. */
-export function SheetGestureBridge({ handle, initialPosition }: SheetGestureBridgeProps) {
+/** Mounted inside BottomSheet, it exposes the sheet's internal context to the page around it. */
+export function SheetGestureBridge({ internalRef, initialPosition }: SheetGestureBridgeProps) {
   const { animateToPosition, animatedPosition, animatedDetentsState, stopAnimation } =
     useBottomSheetInternal();
 
   useLayoutEffect(
-    () => handle.set({ animateToPosition, animatedPosition, animatedDetentsState, stopAnimation }),
-    [handle, animateToPosition, animatedPosition, animatedDetentsState, stopAnimation],
+    () => internalRef.set({ animateToPosition, animatedPosition, animatedDetentsState, stopAnimation }),
+    [internalRef, animateToPosition, animatedPosition, animatedDetentsState, stopAnimation],
   );
 
-  // Otherwise the sheet, and the conditions with it, would slide in from below the window.
+  // Even with `animateOnMount` off, BottomSheet would slide in from below the window, and the conditions with it.
   const isPlaced = useRef(false);
   useLayoutEffect(() => {
     if (!isPlaced.current) animatedPosition.set(initialPosition);

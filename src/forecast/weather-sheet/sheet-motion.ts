@@ -1,10 +1,12 @@
-/** How much of a release's speed carries the sheet on: the way of this many seconds. */
+import { GESTURE_SOURCE, type SheetInternals } from './sheet-internals';
+
+/** How many seconds the release velocity is projected ahead to choose a detent. */
 const LOOK_AHEAD_S = 0.2;
 const MAX_SETTLE_VELOCITY = 1500;
-/** Below its lowest place the sheet follows the finger less and less. */
+/** Below the lowest detent, the sheet follows the finger along a square-root curve. */
 const OVERDRAG_RESISTANCE_FACTOR = 2.5;
 
-/** Where a drag takes the sheet. Positions are distances from the top of the page: a greater one is lower. */
+/** The sheet's position for a drag to `position`. Positions count from the top of the page: greater is lower. */
 export function applyOverdragResistance(position: number, lowest: number, highest: number): number {
   'worklet';
   return position > lowest
@@ -12,13 +14,16 @@ export function applyOverdragResistance(position: number, lowest: number, highes
     : Math.max(highest, position);
 }
 
-/** The resting place that a released sheet moves to, and the speed it starts with. */
-export function planSettling(position: number, velocityY: number, detents: readonly number[]) {
+export function snapToNearestDetent(
+  internals: SheetInternals,
+  detents: readonly number[],
+  velocityY: number,
+) {
   'worklet';
-  const aim = position + LOOK_AHEAD_S * velocityY;
+  const projected = internals.animatedPosition.get() + LOOK_AHEAD_S * velocityY;
   const target = detents.reduce((best, detent) =>
-    Math.abs(detent - aim) < Math.abs(best - aim) ? detent : best,
+    Math.abs(detent - projected) < Math.abs(best - projected) ? detent : best,
   );
   const velocity = Math.max(-MAX_SETTLE_VELOCITY, Math.min(MAX_SETTLE_VELOCITY, velocityY / 2));
-  return { target, velocity };
+  internals.animateToPosition(target, GESTURE_SOURCE, velocity);
 }

@@ -3,29 +3,28 @@ import { type AnimatedRef, setNativeProps, useSharedValue } from 'react-native-r
 import type { SheetScrollViewProps } from './sheet-scroll-view';
 
 /**
- * The content stretches at its end, but not at its top: there a pull moves the sheet. The kit's own setting is to
- * stretch nowhere.
+ * Enables over-scroll only while the content is scrolled: at its top, a pull moves the sheet instead. BottomSheet
+ * disables it everywhere by default.
  */
-const useScrollEvents: typeof useScrollEventsHandlersDefault = (scrollView, contentOffsetY) => {
-  const kit = useScrollEventsHandlersDefault(scrollView, contentOffsetY);
-  const stretches = useSharedValue(false);
+const useSheetScrollEvents: typeof useScrollEventsHandlersDefault = (scrollView, contentOffsetY) => {
+  const defaults = useScrollEventsHandlersDefault(scrollView, contentOffsetY);
+  const bounces = useSharedValue(false);
   return {
-    ...kit,
+    ...defaults,
     handleOnScroll(event, context) {
       'worklet';
       const isScrolled = event.contentOffset.y > 0;
-      if (isScrolled !== stretches.get()) {
-        stretches.set(isScrolled);
+      if (isScrolled !== bounces.get()) {
+        bounces.set(isScrolled);
         setNativeProps(scrollView as unknown as AnimatedRef<never>, {
           overScrollMode: isScrolled ? 'auto' : 'never',
         });
       }
-      kit.handleOnScroll?.(event, context);
+      defaults.handleOnScroll?.(event, context);
     },
   };
 };
 
-/** The scrolling content of the sheet. */
 export const SheetScrollView = (props: SheetScrollViewProps) => (
-  <BottomSheetScrollView {...props} scrollEventsHandlersHook={useScrollEvents} />
+  <BottomSheetScrollView {...props} scrollEventsHandlersHook={useSheetScrollEvents} />
 );

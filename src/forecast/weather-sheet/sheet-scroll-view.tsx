@@ -11,17 +11,16 @@ export type SheetScrollViewProps = Pick<
   'children' | 'testID' | 'accessibilityLabel' | 'contentContainerStyle'
 > & { accessibilityHint?: string };
 
-/** With it, the kit's scroll gesture would take every quick sideways swipe from the pager. */
+/** BottomSheet's native scroll gesture would take every quick horizontal swipe from the pager. */
 const withoutScrollGesture = { nativeGesture: undefined };
-/** A browser would take sideways swipes for its own as well, and cancel ours. */
-const sidewaysIsOurs = { touchAction: 'pan-y' } as object;
-/** What the keyboard reaches is scrolled clear of the toolbar. */
+/** Otherwise the browser handles horizontal swipes itself and cancels the pager's gesture. */
+const verticalPanOnly = { touchAction: 'pan-y' } as object;
+/** Scrolls a focused element clear of the toolbar. */
 const clearOfToolbar = { scrollPaddingBottom: 100 } as object;
 
-/** The scrolling content of the sheet. */
 export function SheetScrollView({ contentContainerStyle, ...props }: SheetScrollViewProps) {
   const scrollView = useRef<BottomSheetScrollViewMethods>(null);
-  useSheetReach(scrollView);
+  useWheelAndKeyboardSnap(scrollView);
   const { accessibilityHint } = props;
   useEffect(
     () => describeView(scrollView.current?.getScrollableNode(), accessibilityHint),
@@ -34,23 +33,23 @@ export function SheetScrollView({ contentContainerStyle, ...props }: SheetScroll
       ref={scrollView}
       role="region"
       style={clearOfToolbar}
-      contentContainerStyle={[contentContainerStyle, sidewaysIsOurs]}
+      contentContainerStyle={[contentContainerStyle, verticalPanOnly]}
     />
   );
 }
 
 /**
- * Wheel and keyboard raise the sheet before they move its content: the last part of that can't be seen while the
- * sheet is low. At the top of the content the wheel lowers it again. Above the photo it does the same.
+ * Wheel and keyboard focus raise the sheet before they scroll it, since the content's end is off screen while it is
+ * low. At the top of the content the wheel lowers it again. The wheel also works over the photo.
  */
-function useSheetReach(scrollView: RefObject<BottomSheetScrollViewMethods | null>) {
+function useWheelAndKeyboardSnap(scrollView: RefObject<BottomSheetScrollViewMethods | null>) {
   const { animatedIndex, snapToIndex } = useBottomSheet();
 
   useEffect(() => {
     const element = scrollView.current?.getScrollableNode() as HTMLElement;
     const page = element.closest<HTMLElement>('[data-testid^="forecast-layout-"]') ?? element;
     const isLow = () => animatedIndex.get() < 1;
-    const followWheel = (event: WheelEvent) => {
+    const handleWheel = (event: WheelEvent) => {
       const { deltaX, deltaY, ctrlKey } = event;
       if (ctrlKey || Math.abs(deltaX) > Math.abs(deltaY)) return;
       if (deltaY < 0 && element.scrollTop <= 0) snapToIndex(0);
@@ -58,14 +57,14 @@ function useSheetReach(scrollView: RefObject<BottomSheetScrollViewMethods | null
       event.preventDefault();
       snapToIndex(1);
     };
-    const followFocus = ({ target }: FocusEvent) => {
+    const handleFocus = ({ target }: FocusEvent) => {
       if (isLow() && (target as Element).matches(':focus-visible')) snapToIndex(1);
     };
-    page.addEventListener('wheel', followWheel, { passive: false });
-    element.addEventListener('focusin', followFocus);
+    page.addEventListener('wheel', handleWheel, { passive: false });
+    element.addEventListener('focusin', handleFocus);
     return () => {
-      page.removeEventListener('wheel', followWheel);
-      element.removeEventListener('focusin', followFocus);
+      page.removeEventListener('wheel', handleWheel);
+      element.removeEventListener('focusin', handleFocus);
     };
   }, [scrollView, animatedIndex, snapToIndex]);
 }

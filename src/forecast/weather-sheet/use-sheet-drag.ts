@@ -5,17 +5,17 @@ import { releaseVelocity } from '@platform/release-velocity';
 import { SheetDragContext } from '../page/pull-to-refresh';
 
 /**
- * The sheet's own drag, which takes part in the pull of its page. A release that refreshes holds the sheet in place
- * of settling it, so that two moves never compete.
+ * BottomSheet's drag handlers, joined to the page's pull-to-refresh. A release that starts a refresh holds the sheet
+ * instead of settling it, so that two animations never compete.
  */
 export const useSheetDrag: GestureEventsHandlersHookType = () => {
   const drag = use(SheetDragContext);
   if (!drag) throw new Error('The weather sheet needs a SheetDragContext around it');
   const { begin, end, movedAtMs } = drag;
-  const kit = useGestureEventsHandlersDefault();
-  const { handleOnStart: start, handleOnChange: change, handleOnEnd: settle } = kit;
+  const defaults = useGestureEventsHandlersDefault();
+  const { handleOnStart: start, handleOnChange: change, handleOnEnd: settle } = defaults;
 
-  // Callbacks made by hand: the gesture is set up anew whenever one of them changes.
+  // The React Compiler does not memoize worklets, and BottomSheet recreates its gesture whenever a handler changes.
   const handleOnStart = useCallback<typeof start>(
     (source, event) => {
       'worklet';
@@ -42,5 +42,5 @@ export const useSheetDrag: GestureEventsHandlersHookType = () => {
     },
     [end, movedAtMs, settle],
   );
-  return { ...kit, handleOnStart, handleOnChange, handleOnEnd };
+  return { ...defaults, handleOnStart, handleOnChange, handleOnEnd };
 };

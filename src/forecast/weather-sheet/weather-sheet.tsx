@@ -14,30 +14,29 @@ import { useHasRequestFailed } from '../prefetch/failed-requests';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
 import { PageVisibilityContext, SheetCards, type SheetPage } from './sheet-cards';
 import { SheetGestureBridge } from './sheet-gesture-bridge';
-import { getSheetState, SHEET_SNAP_SPRING, type SheetHandle } from './sheet-handle';
+import { getSheetState, SHEET_SNAP_SPRING, type SheetInternalRef } from './sheet-internals';
 import { SheetScrollView } from './sheet-scroll-view';
 import { useSheetDrag } from './use-sheet-drag';
 import { WeatherSheetBackground } from './weather-sheet-background';
 
 type WeatherSheetProps = Omit<SheetPage, 'data' | 'error'> & {
-  /** The visible heights at which the sheet rests, the lower one first. */
+  /** The sheet's visible height at each detent, lowest first. */
   snapPoints: SharedValue<(number | string)[]>;
-  /** The room for the sheet, which it measures itself. */
-  container: NonNullable<BottomSheetProps['containerLayoutState']>;
-  /** Kept at the distance from the top of the page to the top of the sheet. */
-  position: SharedValue<number>;
+  /** BottomSheet writes the measured container into it. */
+  containerLayoutState: NonNullable<BottomSheetProps['containerLayoutState']>;
+  /** BottomSheet keeps it at the distance from the top of the page to the sheet's top edge. */
+  animatedPosition: SharedValue<number>;
   initialPosition: number;
-  /** Filled with the means to move the sheet. */
-  handle: SheetHandle;
+  internalRef: SheetInternalRef;
 };
 
 /** The sheet over the photo of a forecast page, with all cards of that page. */
 export function WeatherSheet({
   snapPoints,
-  container,
-  position,
+  containerLayoutState,
+  animatedPosition,
   initialPosition,
-  handle,
+  internalRef,
   ...page
 }: WeatherSheetProps) {
   const { t } = useTranslation();
@@ -51,8 +50,8 @@ export function WeatherSheet({
   return (
     <BottomSheet
       snapPoints={snapPoints}
-      containerLayoutState={container}
-      animatedPosition={position}
+      containerLayoutState={containerLayoutState}
+      animatedPosition={animatedPosition}
       animateOnMount={false}
       animationConfigs={SHEET_SNAP_SPRING}
       enableDynamicSizing={false}
@@ -62,13 +61,13 @@ export function WeatherSheet({
       handleComponent={null}
       backgroundComponent={WeatherSheetBackground}
       style={styles.sheet}
-      // Without these two, it would present itself as an adjustable "Bottom Sheet". Its content has a name.
+      // By default BottomSheet announces itself as an adjustable "Bottom Sheet". The scroll view has the label.
       accessible={false}
       accessibilityRole={null}
       accessibilityLabel={null}
     >
-      <SheetGestureBridge handle={handle} initialPosition={initialPosition} />
-      <SheetActivity handle={handle} isLoading={isLoading}>
+      <SheetGestureBridge internalRef={internalRef} initialPosition={initialPosition} />
+      <SheetActivity internalRef={internalRef} isLoading={isLoading}>
         <SheetScrollView
           testID="weather-sheet"
           accessibilityLabel={t('weatherSheet.scrollLabel')}
@@ -96,12 +95,12 @@ export function WeatherSheet({
   );
 }
 
-type SheetActivityProps = PropsWithChildren<{ handle: SheetHandle; isLoading: boolean }>;
+type SheetActivityProps = PropsWithChildren<{ internalRef: SheetInternalRef; isLoading: boolean }>;
 
-/** Tells the cards whether the user is looking at them. */
-function SheetActivity({ handle, isLoading, children }: SheetActivityProps) {
+/** Provides the page's visibility to the cards and their impressions. */
+function SheetActivity({ internalRef, isLoading, children }: SheetActivityProps) {
   const { isActivePage, isPagerSettled } = use(PageActivityContext);
-  useActivationNudge(handle, isActivePage, isLoading);
+  useActivationNudge(internalRef, isActivePage, isLoading);
   return (
     <ModuleImpressionProvider
       armed={isActivePage && isPagerSettled && !isLoading}
@@ -115,7 +114,7 @@ function SheetActivity({ handle, isLoading, children }: SheetActivityProps) {
   );
 }
 
-/** A page becomes visible when the pager comes to rest on it, and stops being so as soon as it is left. */
+/** True once the pager settles on the page, false as soon as the page is no longer active. */
 function useIsVisible(isActivePage: boolean, isPagerSettled: boolean): boolean {
   const [isVisible, setIsVisible] = useState(false);
   const next = isActivePage && (isPagerSettled || isVisible);
@@ -125,14 +124,14 @@ function useIsVisible(isActivePage: boolean, isPagerSettled: boolean): boolean {
 
 const NUDGE = { distance: 0.5, duration: 16 };
 
-/** Only a resting sheet is nudged: one that stands on a detent, or has less than two points to go. */
-function nudge(handle: SheetHandle) {
+/** Only a sheet within two points of a detent is nudged, so that a drag is not disturbed. */
+function nudge(internalRef: SheetInternalRef) {
   'worklet';
-  const state = getSheetState(handle);
+  const state = getSheetState(internalRef);
   if (!state) return;
-  const { animatedPosition } = state.sheet;
+  const { animatedPosition } = state.internals;
   const position = animatedPosition.get();
-  const detent = state.detents.find((place) => Math.abs(position - place) < 2);
+  const detent = state.detents.find((candidate) => Math.abs(position - candidate) < 2);
   if (detent === undefined) return;
   const { distance, duration } = NUDGE;
   animatedPosition.set(
@@ -140,22 +139,22 @@ function nudge(handle: SheetHandle) {
   );
 }
 
-/** Has the phone lay the sheet out anew when its page comes to the front or its content arrives. */
-function useActivationNudge(handle: SheetHandle, isActivePage: boolean, isLoading: boolean) {
+/** Moves the sheet half a point and back to force a native layout, when its page becomes active or its data arrives. */
+function useActivationNudge(internalRef: SheetInternalRef, isActivePage: boolean, isLoading: boolean) {
   const before = useRef({ isActivePage, isLoading });
   useEffect(() => {
     const { current: last } = before;
     before.current = { isActivePage, isLoading };
     const hasArrived = !last.isActivePage || (last.isLoading && !isLoading);
     if (!isActivePage || !hasArrived) return;
-    const frame = requestAnimationFrame(() => scheduleOnUI(nudge, handle));
+    const frame = requestAnimationFrame(() => scheduleOnUI(nudge, internalRef));
     return () => cancelAnimationFrame(frame);
-  }, [handle, isActivePage, isLoading]);
+  }, [internalRef, isActivePage, isLoading]);
 }
 
 const contentStyle = { paddingBottom: 100 };
 
 const styles = StyleSheet.create(() => ({
-  // The dark theme's corner in both themes, so that the sheet keeps its shape when they change.
+  // The dark theme's radius in both themes, so that the sheet keeps its shape when the theme changes.
   sheet: { overflow: 'hidden', borderRadius: themes.dark.borderRadius.lg },
 }));
