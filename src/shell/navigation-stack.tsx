@@ -25,20 +25,24 @@ const fullHeight = { sheetAllowedDetents: [1] };
 const heightOfContent = { sheetAllowedDetents: 'fitToContents' } as const;
 const formSheet = { presentation: 'formSheet', ...heightOfContent } as const;
 
-type Sheet = { name: string; ground: 'elevation-0' | 'elevation-1'; options: NativeStackNavigationOptions };
+type Sheet = {
+  name: string;
+  background: 'elevation-0' | 'elevation-1';
+  options: NativeStackNavigationOptions;
+};
 
-/** The screens that open as a sheet. Those that appear nowhere here are plain pages. */
+/** Routes that are not declared in this file are plain stack screens. */
 const sheets = (isWide: boolean): Sheet[] => [
-  { name: 'places', ground: 'elevation-0', options: modal },
-  { name: 'alert-list', ground: 'elevation-0', options: formSheet },
-  { name: 'alert-detail', ground: 'elevation-1', options: modal },
-  { name: 'brand-partnership', ground: 'elevation-0', options: formSheet },
-  { name: 'widget-location', ground: 'elevation-1', options: formSheet },
-  { name: 'preferences', ground: 'elevation-0', options: { ...modal, ...fullHeight } },
-  { name: 'condition-details', ground: 'elevation-0', options: { ...modal, ...fullHeight } },
+  { name: 'places', background: 'elevation-0', options: modal },
+  { name: 'alert-list', background: 'elevation-0', options: formSheet },
+  { name: 'alert-detail', background: 'elevation-1', options: modal },
+  { name: 'brand-partnership', background: 'elevation-0', options: formSheet },
+  { name: 'widget-location', background: 'elevation-1', options: formSheet },
+  { name: 'preferences', background: 'elevation-0', options: { ...modal, ...fullHeight } },
+  { name: 'condition-details', background: 'elevation-0', options: { ...modal, ...fullHeight } },
   {
     name: 'share',
-    ground: 'elevation-1',
+    background: 'elevation-1',
     options: { ...modal, ...(isWide ? fullHeight : heightOfContent) },
   },
 ];
@@ -68,11 +72,11 @@ export function NavigationStack() {
   const isWide = useWindow().width >= breakpoints.md;
   const navigation = useNavigationContainerRef();
 
-  useEffect(() => markLaunchCheckpoint('providers_mounted'), []);
   useEffect(() => {
     registerNavigationContainerRef(navigation);
     return () => registerNavigationContainerRef(null);
   }, [navigation]);
+  useEffect(() => markLaunchCheckpoint('providers_mounted'), []);
 
   return (
     <PagerControllerProvider>
@@ -80,14 +84,14 @@ export function NavigationStack() {
       <ForecastPagerSideEffects />
       <NavigationTracker reference={navigation}>
         <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
-          {sheets(isWide).map(({ name, ground, options }) => {
-            const backgroundColor = theme.colors.background[ground];
+          {sheets(isWide).map(({ name, background, options }) => {
+            const backgroundColor = theme.colors.background[background];
             const colors = { headerStyle: { backgroundColor }, contentStyle: { backgroundColor } };
             return (
               <Stack.Screen
                 key={name}
                 name={name}
-                // On a slow phone a second tap comes before the screen, and would open another one.
+                // On a slow phone a second tap can arrive before the screen does, and would push it twice.
                 dangerouslySingular
                 options={asSheet({ ...options, ...colors, sheetGrabberVisible: true })}
               />

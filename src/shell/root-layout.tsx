@@ -26,7 +26,7 @@ import { AndroidSystemBarsController } from './system-bars-controller';
 
 type Layer = ComponentType<{ children: ReactNode }>;
 
-/** The router's own colours show behind screens that have none. */
+/** The navigation theme's background shows behind screens that set none. */
 function NavigationTheme({ children }: PropsWithChildren) {
   const { theme } = useThemeRuntime();
   const base = useColorScheme() === 'dark' ? DarkTheme : DefaultTheme;
@@ -45,7 +45,7 @@ const GraphqlProvider = ({ children }: PropsWithChildren) => (
   <ApolloProvider client={contentGatewayClient}>{children}</ApolloProvider>
 );
 
-/** What the weather service has to say lies over everything, the last word on top. */
+/** The outage toast renders above the application, and the kill-switch screen above both. */
 const ServiceNotices = ({ children }: PropsWithChildren) => (
   <KillSwitchOverlay>
     {children}
@@ -53,10 +53,7 @@ const ServiceNotices = ({ children }: PropsWithChildren) => (
   </KillSwitchOverlay>
 );
 
-/**
- * Everything that stands around the screens, outermost first. A holder may read every holder above it and
- * none below it.
- */
+/** The provider tree, outermost first. A provider may read every provider above it and none below it. */
 const layers: Layer[] = [
   StrictMode,
   GestureRoot,
@@ -65,7 +62,7 @@ const layers: Layer[] = [
   GraphqlProvider,
   OutageProvider,
   ServiceNotices,
-  // The holders below read stored records, which are complete only once the gate says so.
+  // The providers below wait for the gate before they read stored records, which the migration may write.
   MigrationGate,
   UnitsPreferenceProvider,
   FeatureProvider,
