@@ -71,8 +71,8 @@ async function startScreen({ places = savedLocations, outage = 'none' as OutageS
     respondWith,
     settled,
     reconciled,
-    /** The places whose current conditions, or another part, have been asked for since the last call. */
-    askedFor: (operationName = 'GetCurrentConditions') =>
+    /** The places for which an operation was requested since the last call. */
+    takeRequestedPlaces: (operationName = 'GetCurrentConditions') =>
       requests
         .splice(0)
         .filter(({ body }) => body.operationName === operationName)
@@ -88,45 +88,45 @@ async function returnToForeground() {
   await pass(1000);
 }
 
-it('renews the current page and its neighbours once they are stale', async () => {
-  const { askedFor, rerender } = await startScreen();
-  expect(askedFor()).toEqual([1, 2]);
+it('refreshes the current page and its neighbours once they are stale', async () => {
+  const { takeRequestedPlaces, rerender } = await startScreen();
+  expect(takeRequestedPlaces()).toEqual([1, 2]);
   rerender({ currentPageIndex: 1 });
   await pass(1000);
-  expect(askedFor()).toEqual([3]);
+  expect(takeRequestedPlaces()).toEqual([3]);
 
   await pass(4 * minute);
   await returnToForeground();
-  expect(askedFor()).toEqual([]);
+  expect(takeRequestedPlaces()).toEqual([]);
   await pass(2 * minute);
   rerender({ currentPageIndex: 0 });
   await pass(1000);
-  expect(askedFor()).toEqual([]);
+  expect(takeRequestedPlaces()).toEqual([]);
   await returnToForeground();
-  expect(askedFor()).toEqual([1, 2]);
+  expect(takeRequestedPlaces()).toEqual([1, 2]);
 });
 
-it('tries again what has failed, at the next occasion', async () => {
-  const { askedFor, rerender, respondWith } = await startScreen();
+it('repeats a failed refresh on the next page change', async () => {
+  const { takeRequestedPlaces, rerender, respondWith } = await startScreen();
   await pass(11 * minute);
-  askedFor();
+  takeRequestedPlaces();
   respondWith(() => Response.error());
   await returnToForeground();
-  // The second time to find out whether all of the service is in trouble.
-  expect(askedFor()).toEqual([1, 2, 1, 2]);
+  // The second pair is the probe for an outage.
+  expect(takeRequestedPlaces()).toEqual([1, 2, 1, 2]);
   respondWith(weather);
   rerender({ currentPageIndex: 1 });
   await pass(1000);
-  expect(askedFor()).toEqual([2, 1, 3]);
+  expect(takeRequestedPlaces()).toEqual([2, 1, 3]);
 });
 
 /** The seconds, counted from the call, at which an operation was requested for the first page. */
-async function watchRequests({ askedFor }: Screen, operationName: string, seconds: number) {
-  askedFor();
+async function watchRequests({ takeRequestedPlaces }: Screen, operationName: string, seconds: number) {
+  takeRequestedPlaces();
   const times: number[] = [];
   for (let time = 5; time <= seconds; time += 5) {
     await pass(5000);
-    if (askedFor(operationName).includes(1)) times.push(time);
+    if (takeRequestedPlaces(operationName).includes(1)) times.push(time);
   }
   return times;
 }
@@ -172,21 +172,21 @@ describe.each([
   });
 });
 
-it('asks again for a part that did not arrive', async () => {
-  const { askedFor, respondWith, rerender } = await startScreen();
+it('requests a failed document again', async () => {
+  const { takeRequestedPlaces, respondWith, rerender } = await startScreen();
   const part = 'GetAssortedConditions';
   respondWith((request) => (request.body.operationName === part ? Response.error() : weather(request)));
   rerender({ unitSystem: 'IMPERIAL' });
   await pass(1000);
-  askedFor();
+  takeRequestedPlaces();
   respondWith(weather);
   await pass(15_000);
-  expect(askedFor(part)).toEqual([1]);
+  expect(takeRequestedPlaces(part)).toEqual([1]);
   await pass(60_000);
-  expect(askedFor(part)).toEqual([]);
+  expect(takeRequestedPlaces(part)).toEqual([]);
 });
 
-it('does not let parts that fail pass for an outage', async () => {
+it('does not mistake failing documents for an outage', async () => {
   const { respondWith, rerender } = await startScreen();
   const events: OutageKind[] = [];
   const stopListening = subscribeOutageEvents(({ kind }) => void events.push(kind));
@@ -203,7 +203,7 @@ it('does not let parts that fail pass for an outage', async () => {
 });
 
 it.each([
-  ['brings weather', weather],
+  ['succeeds', weather],
   ['fails', () => Response.error()],
 ])('ends a pull that %s', async (_, respond) => {
   const { result, respondWith } = await startScreen();
@@ -221,7 +221,7 @@ it.each([
   expect(result.current.refreshing).toBe(false);
 });
 
-it('reports new units once the page has its weather in them', async () => {
+it('reports a unit change as settled once the page has loaded in the new units', async () => {
   const { rerender, respondWith, settled } = await startScreen();
   settled.mockClear();
   respondWith(async (request) => {
@@ -237,7 +237,7 @@ it('reports new units once the page has its weather in them', async () => {
   expect(settled.mock.calls).toEqual([['IMPERIAL']]);
 });
 
-it('passes on places that have another name by now, and only these', async () => {
+it('reconciles only the places whose name has changed', async () => {
   const renamed = { ...savedLocations[2]!, name: 'Kiev' };
   const { reconciled } = await startScreen({ places: [...savedLocations.slice(0, 2), renamed] });
   expect(reconciled.mock.calls).toEqual([[[savedLocations[2]]]]);

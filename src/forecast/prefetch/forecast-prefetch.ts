@@ -28,8 +28,8 @@ type ForecastPrefetchOptions = {
 };
 
 /**
- * Keeps the cache filled and fresh for the forecast pages, which read nothing but the cache. `refetch` renews the
- * current page; its promise ends with the refresh, whatever came of it.
+ * Keeps the cache filled and fresh for the forecast pages, which read only the cache. `refetch` refreshes the current
+ * page, and resolves when that has ended, in success or failure.
  */
 export function useForecastWeatherPrefetch({
   forecastPages,
@@ -42,24 +42,24 @@ export function useForecastWeatherPrefetch({
 }: ForecastPrefetchOptions) {
   const client = useApolloClient();
   const language = useCurrentLanguage();
-  const [requests] = useState(() => createForecastRequests(client, (address) => Image.prefetch(address)));
+  const [requests] = useState(() => createForecastRequests(client, (uri) => Image.prefetch(uri)));
   const [refreshing, setRefreshing] = useState(false);
-  /** When the pages were last renewed from the network, by page key. */
+  /** The time of each page's last network refresh, by page key. */
   const refreshTimes = useRef(new Map<string, number>());
 
   const context: ForecastQueryContext = { location, unitSystem, language, clickthroughConditionsEnabled };
   const currentPage = forecastPages[currentPageIndex];
-  const pagesInReach = getPagesInReach(forecastPages, currentPageIndex);
+  const nearbyPages = getNearbyPages(forecastPages, currentPageIndex);
 
-  const visitPages = useEffectEvent(async (signal: AbortSignal) => {
-    await requests.visitPages(forecastPages, context, signal);
+  const runIdlePass = useEffectEvent(async (signal: AbortSignal) => {
+    await requests.fetchNamesAndPhotos(forecastPages, context, signal);
     if (signal.aborted) return;
     const renamed = requests.findRenamedPlaces(savedLocations, context);
     if (renamed.length > 0) onLocationsReconciled(renamed);
   });
   useEffect(() => {
     const pass = new AbortController();
-    const cancel = runWhenIdle(() => void visitPages(pass.signal));
+    const cancel = runWhenIdle(() => void runIdlePass(pass.signal));
     return () => {
       cancel();
       pass.abort();
@@ -71,7 +71,7 @@ export function useForecastWeatherPrefetch({
     for (const { key } of refreshed) refreshTimes.current.set(key, Date.now());
   }
   const refreshStalePages = useEffectEvent((staleTimeMs: number) => {
-    const stale = pagesInReach.filter(
+    const stale = nearbyPages.filter(
       ({ key }) => Date.now() - (refreshTimes.current.get(key) ?? 0) > staleTimeMs,
     );
     if (stale.length > 0) void refresh(stale);
@@ -84,10 +84,10 @@ export function useForecastWeatherPrefetch({
   const isBuildRefused = useOutageState() === 'kill-switch';
   useRetries({ isMissing: (isOut || !isComplete) && !isBuildRefused, isOut }, () => {
     // Only a request can tell whether the service is back, and the current page may be cached or have no place yet.
-    if (isOut) void refresh(pagesInReach);
+    if (isOut) void refresh(nearbyPages);
     else retryPrefetch();
   });
-  useProbeAfterFailure(() => void requests.renewConditions(pagesInReach, context));
+  useProbeAfterFailure(() => void requests.refetchConditions(nearbyPages, context));
 
   async function refetch(): Promise<void> {
     setRefreshing(true);
@@ -99,8 +99,8 @@ export function useForecastWeatherPrefetch({
 }
 
 /**
- * Fetches what the current page lacks, after every render: what is cached costs only a cache read. `retryPrefetch`
- * also repeats the requests that were answered in part.
+ * Fetches the current page's missing documents after every render: a cached one costs only a cache read.
+ * `retryPrefetch` also repeats the requests whose response was partial.
  */
 function useWarmUp(
   requests: ReturnType<typeof createForecastRequests>,
@@ -112,10 +112,10 @@ function useWarmUp(
   const latestRun = useRef<AbortSignal>(null);
 
   async function warmUp(signal: AbortSignal, policy?: 'retry-failed') {
-    const lacksNothing = !page || (await requests.warmUp(page, context, signal, policy));
+    const isCached = !page || (await requests.warmUp(page, context, signal, policy));
     if (signal.aborted) return;
     markUnitSystemRefreshSettled(context.unitSystem);
-    setIsComplete(lacksNothing);
+    setIsComplete(isCached);
   }
 
   useEffect(() => {
@@ -134,6 +134,6 @@ function useWarmUp(
   return { isComplete, retryPrefetch };
 }
 
-/** The current page first, then those that one swipe leads to. */
-const getPagesInReach = (pages: ForecastPage[], current: number): ForecastPage[] =>
+/** The current page, then its neighbours. */
+const getNearbyPages = (pages: ForecastPage[], current: number): ForecastPage[] =>
   [current, current - 1, current + 1].flatMap((index) => pages[index] ?? []);

@@ -18,7 +18,7 @@ const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
 // Where there is nothing, a later document would find that in the cache and not ask again.
 const weather = { zarvoWeatherData: { conditions: {}, forecasts: { daily: { days: [{}] } } } };
 
-/** A service that answers only when told to. `sent` gives what has been asked for since the last call. */
+/** A service that holds its responses until they are released. `sent` lists the requests since the last call. */
 function createSlowService(answer: (request: SentRequest) => object = () => weather) {
   let open: (() => void)[] = [];
   const { client, requests } = createTestClient(async (request) => {
@@ -49,7 +49,7 @@ const upperDocuments = ['DailyForecast 7', 'MinuteForecast 7', 'Alerts 7'];
 const lowerDocuments = ['AirQuality 7', 'Pollen 7', 'AssortedConditions 7', 'Moon 7'];
 
 describe('warming up a page', () => {
-  it('asks for what is visible first, and only for what is missing', async () => {
+  it('requests the visible documents first, and only uncached ones', async () => {
     const { run, sent, answerAll } = createSlowService();
     const warmUp = run.warmUp(pagesOf(7)[0]!, context, never);
     expect(await sent()).toEqual(['CurrentConditions 7', ...upperDocuments, 'LocationPhoto 7']);
@@ -62,7 +62,7 @@ describe('warming up a page', () => {
     expect(await sent()).toEqual([]);
   });
 
-  it('asks for the summaries too where conditions can be opened', async () => {
+  it('also requests the summaries when details are enabled', async () => {
     const { run, sent, answerAll } = createSlowService();
     void run.warmUp(pagesOf(7)[0]!, { ...context, clickthroughConditionsEnabled: true }, never);
     await sent();
@@ -91,7 +91,7 @@ describe('warming up a page', () => {
 
 it('visits all pages four at a time, and passes over one without a place', async () => {
   const { run, sent, answerAll } = createSlowService();
-  const visit = run.visitPages(listPages(true, [1, 2, 3, 4, 5]), context, never);
+  const visit = run.fetchNamesAndPhotos(listPages(true, [1, 2, 3, 4, 5]), context, never);
   const namesAndPhotos = (...woeids: number[]) =>
     ['LocationCondition', 'LocationPhoto'].flatMap((name) => woeids.map((woeid) => `${name} ${woeid}`));
   expect(await sent()).toEqual(namesAndPhotos(1, 2, 3));
@@ -102,7 +102,7 @@ it('visits all pages four at a time, and passes over one without a place', async
 });
 
 describe('a refresh', () => {
-  it('asks in turn, and counts the pages that got weather', async () => {
+  it('requests group by group, and counts the pages that got weather', async () => {
     const { run, sent, answerAll } = createSlowService(({ body }) =>
       body.variables.woeid === 8 ? {} : weather,
     );
@@ -130,7 +130,7 @@ describe('a refresh', () => {
     expect(requests).toHaveLength(2);
   });
 
-  it('can ask for another photo than the one seen, and loads its smallest size', async () => {
+  it('can request a photo other than the cached one, and loads its smallest size', async () => {
     const photo = (id: string) => ({
       id,
       image: {
@@ -145,7 +145,7 @@ describe('a refresh', () => {
     );
     const loaded: string[] = [];
     const run = createForecastRequests(client, async (address) => loaded.push(address));
-    await run.visitPages(pagesOf(7), context, never);
+    await run.fetchNamesAndPhotos(pagesOf(7), context, never);
     respondWith(respondFrom({ zarvoWeatherData: { photo: photo('hill') } }));
     await run.refresh(pagesOf(7), context, { wantsOtherPhotos: true });
     await nextTurn();
@@ -156,7 +156,7 @@ describe('a refresh', () => {
   });
 });
 
-it('finds the saved places that have another name by now', async () => {
+it('finds the saved places whose name has changed', async () => {
   const names: Record<number, object> = {
     1: { name: 'Kyiv', displayName: 'Kyiv, Ukraine', contextLabel: 'Ukraine' },
     2: { name: 'Rome', displayName: null, contextLabel: null },
@@ -169,10 +169,10 @@ it('finds the saved places that have another name by now', async () => {
     { woeid: 1, name: 'Kiev', contextLabel: 'Ukraine', centroidLatitude: 50.45, centroidLongitude: 30.52 },
     { woeid: 2, name: 'Rome', contextLabel: '' },
     { woeid: 3, name: 'Nameless', contextLabel: '' },
-    { woeid: 4, name: 'Never asked for', contextLabel: '' },
+    { woeid: 4, name: 'Never requested', contextLabel: '' },
   ];
   const run = createForecastRequests(client, async () => true);
-  await run.visitPages(pagesOf(1, 2, 3), context, never);
+  await run.fetchNamesAndPhotos(pagesOf(1, 2, 3), context, never);
   expect(run.findRenamedPlaces(saved, context)).toEqual([
     { ...saved[0], name: 'Kyiv', displayName: 'Kyiv, Ukraine' },
   ]);

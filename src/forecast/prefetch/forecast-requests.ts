@@ -17,9 +17,12 @@ import {
   GetPollenDocument,
   GetUsEpaAirQualityDocument,
 } from '@/graphql/documents';
-import type { GetCurrentConditionsQueryVariables } from '@/graphql/generated/graphql';
-import { buildWeatherQueryInput, withWeatherVariables } from '@/graphql/query-input';
-import type { ForecastPage } from '@/pager/forecast-pages';
+import type {
+  GetCurrentConditionsQueryVariables,
+  GetLocationPhotoQueryVariables,
+} from '@/graphql/generated/graphql';
+import { withWeatherVariables } from '@/graphql/query-input';
+import { type ForecastPage, getPageQueryInput } from '@/pager/forecast-pages';
 import {
   getLocationPhotoId,
   getLocationPhotoSources,
@@ -28,7 +31,7 @@ import {
 } from '@/weather/location-photo';
 import { createFailedRequests } from './failed-requests';
 
-/** What the requests of one run have in common. */
+/** Captured at the start of a run and shared by all its requests. */
 export type ForecastQueryContext = {
   location: { coords: Coordinates } | null;
   unitSystem: UnitSystem;
@@ -44,36 +47,38 @@ type WeatherDocument = TypedDocumentNode<
 /** "retry-failed" is "cache-first", except that it also repeats a request whose cached response was partial. */
 type RequestPolicy = 'cache-first' | 'retry-failed' | 'network-only';
 
-/** What the upper part of a page shows. */
+/** The documents of the cards above the fold. */
 const firstGroup = (): WeatherDocument[] => [
   GetDailyForecastDocument,
   GetMinuteForecastDocument,
   GetAlertsDocument,
 ];
 
-/** What one sees after scrolling. */
+const getAirQualityPrefetchDocuments = (hasDetails: boolean): WeatherDocument[] => [
+  hasDetails ? GetUsEpaAirQualityDocument : GetAirQualityDocument,
+];
+
+const getSummaryPrefetchDocuments = (hasDetails: boolean): WeatherDocument[] =>
+  hasDetails ? [GetDailySummariesDocument, GetPollenAndAirQualitySummariesDocument] : [];
+
+/** The documents of the lower cards and of the details' summaries. */
 const secondGroup = ({ clickthroughConditionsEnabled }: ForecastQueryContext): WeatherDocument[] => [
-  clickthroughConditionsEnabled ? GetUsEpaAirQualityDocument : GetAirQualityDocument,
+  ...getAirQualityPrefetchDocuments(clickthroughConditionsEnabled),
   GetPollenDocument,
   GetAssortedConditionsDocument,
   GetMoonDocument,
-  ...(clickthroughConditionsEnabled
-    ? [GetDailySummariesDocument, GetPollenAndAirQualitySummariesDocument]
-    : []),
+  ...getSummaryPrefetchDocuments(clickthroughConditionsEnabled),
 ];
 
 const PAGES_PER_BATCH = 4;
 
 /**
- * The requests that fill the cache for the forecast pages. A page that has no place yet sends nothing, and a
- * failed request leaves things as they are: none of these functions fails.
+ * The requests that fill the cache for the forecast pages. A page without a query input sends nothing. None of these
+ * functions rejects: a failed request leaves the cache as it is.
  */
-export function createForecastRequests(
-  client: ApolloClient,
-  loadImage: (address: string) => Promise<unknown>,
-) {
+export function createForecastRequests(client: ApolloClient, loadImage: (uri: string) => Promise<unknown>) {
   const inputOf = (page: ForecastPage, { location }: ForecastQueryContext) =>
-    buildWeatherQueryInput({ woeid: page.woeid, coordinates: location?.coords });
+    getPageQueryInput(page, location?.coords);
 
   const failures = createFailedRequests();
 
@@ -115,22 +120,27 @@ export function createForecastRequests(
       pages.flatMap((page) => documents.map((document) => fetchDocument(page, document, context, policy))),
     );
 
-  const loadedImages = new Set<string>();
-  type PhotoOptions = { fetchPolicy?: FetchPolicy; wantsAnother?: boolean };
-
-  async function fetchPhoto(
-    page: ForecastPage,
+  /** With `readLastSeen`, the variables name the cached photo, so that the service picks another one. */
+  const getPhotoVariablesForPages = (
+    pages: ForecastPage[],
     context: ForecastQueryContext,
-    { fetchPolicy, wantsAnother = false }: PhotoOptions,
-  ) {
-    const input = inputOf(page, context);
-    if (!input) return;
-    const query = GetLocationPhotoDocument;
-    const variables = { input, transformInputs: LOCATION_PHOTO_TRANSFORMS };
-    const seen = wantsAnother ? getLocationPhotoId(client.readQuery({ query, variables })) : null;
+    readLastSeen: boolean,
+  ) =>
+    pages.flatMap((page): GetLocationPhotoQueryVariables[] => {
+      const input = inputOf(page, context);
+      if (!input) return [];
+      const variables = { input, transformInputs: LOCATION_PHOTO_TRANSFORMS };
+      const cached = readLastSeen ? client.readQuery({ query: GetLocationPhotoDocument, variables }) : null;
+      const lastSeenPhotoId = getLocationPhotoId(cached);
+      return [lastSeenPhotoId === null ? variables : { ...variables, lastSeenPhotoId }];
+    });
+
+  const loadedImages = new Set<string>();
+
+  async function fetchPhoto(variables: GetLocationPhotoQueryVariables, fetchPolicy: FetchPolicy) {
     const { data } = await client.query({
-      query,
-      variables: seen === null ? variables : { ...variables, lastSeenPhotoId: seen },
+      query: GetLocationPhotoDocument,
+      variables,
       fetchPolicy,
       errorPolicy: 'all',
     });
@@ -141,10 +151,20 @@ export function createForecastRequests(
     await loadImage(uri);
   }
 
-  const fetchPhotos = (pages: ForecastPage[], context: ForecastQueryContext, options: PhotoOptions = {}) =>
-    Promise.allSettled(pages.map((page) => fetchPhoto(page, context, options)));
+  /** Fetches each page's photo record and loads its smallest image into the image cache. */
+  const prefetchLocationPhotosForPages = (
+    pages: ForecastPage[],
+    context: ForecastQueryContext,
+    fetchPolicy: FetchPolicy = 'cache-first',
+    readLastSeen = false,
+  ) =>
+    Promise.allSettled(
+      getPhotoVariablesForPages(pages, context, readLastSeen).map((variables) =>
+        fetchPhoto(variables, fetchPolicy),
+      ),
+    );
 
-  /** Fetches what a page lacks, the most visible first, and tells whether it lacks nothing afterwards. */
+  /** Fetches a page's uncached documents, the visible ones first. Resolves with whether all are cached now. */
   async function warmUp(
     page: ForecastPage,
     context: ForecastQueryContext,
@@ -155,7 +175,7 @@ export function createForecastRequests(
     const upper = [GetCurrentConditionsDocument, ...firstGroup()];
     const lower = secondGroup(context);
     const visible = fetchGroup([page], upper, context, policy);
-    void fetchPhotos([page], context);
+    void prefetchLocationPhotosForPages([page], context);
     await visible;
     if (!signal.aborted) await fetchGroup([page], lower, context, policy);
     return [...upper, ...lower].every((document) => {
@@ -164,38 +184,44 @@ export function createForecastRequests(
     });
   }
 
-  /** Brings the names and photos of all pages, a few at a time. */
-  async function visitPages(pages: ForecastPage[], context: ForecastQueryContext, signal: AbortSignal) {
+  /** Fetches the names and photos of all pages, in batches. */
+  async function fetchNamesAndPhotos(
+    pages: ForecastPage[],
+    context: ForecastQueryContext,
+    signal: AbortSignal,
+  ) {
     for (let start = 0; start < pages.length && !signal.aborted; start += PAGES_PER_BATCH) {
       const batch = pages.slice(start, start + PAGES_PER_BATCH);
       await Promise.all([
         fetchGroup(batch, [GetLocationConditionDocument], context, 'cache-first'),
-        fetchPhotos(batch, context),
+        prefetchLocationPhotosForPages(batch, context),
       ]);
     }
   }
 
-  /** Gives the pages whose new conditions have arrived. */
-  async function renewConditions(pages: ForecastPage[], context: ForecastQueryContext) {
-    const answers = await fetchGroup(pages, [GetCurrentConditionsDocument], context, 'network-only');
-    return pages.filter((_, index) => answers[index]?.zarvoWeatherData);
+  /** Resolves with the pages whose conditions arrived. */
+  async function refetchConditions(pages: ForecastPage[], context: ForecastQueryContext) {
+    const responses = await fetchGroup(pages, [GetCurrentConditionsDocument], context, 'network-only');
+    return pages.filter((_, index) => responses[index]?.zarvoWeatherData);
   }
 
-  /** Brings new weather for pages, and gives those whose current conditions have arrived. */
+  /**
+   * Refetches all documents of the pages, unless no conditions arrive. Resolves with the pages whose conditions did.
+   */
   async function refresh(
     pages: ForecastPage[],
     context: ForecastQueryContext,
     { wantsOtherPhotos = false } = {},
   ): Promise<ForecastPage[]> {
-    const refreshed = await renewConditions(pages, context);
+    const refreshed = await refetchConditions(pages, context);
     if (refreshed.length === 0) return refreshed;
-    void fetchPhotos(pages, context, { fetchPolicy: 'network-only', wantsAnother: wantsOtherPhotos });
+    void prefetchLocationPhotosForPages(pages, context, 'network-only', wantsOtherPhotos);
     await fetchGroup(pages, firstGroup(), context, 'network-only');
     await fetchGroup(pages, secondGroup(context), context, 'network-only');
     return refreshed;
   }
 
-  /** The saved places that the service calls something else by now. */
+  /** The saved places whose cached names differ from the stored ones, with the new names. */
   function findRenamedPlaces(
     savedLocations: SavedLocation[],
     context: ForecastQueryContext,
@@ -221,5 +247,5 @@ export function createForecastRequests(
     });
   }
 
-  return { failures, warmUp, visitPages, renewConditions, refresh, findRenamedPlaces };
+  return { failures, warmUp, fetchNamesAndPhotos, refetchConditions, refresh, findRenamedPlaces };
 }
