@@ -1,0 +1,62 @@
+import assert from 'node:assert/strict';
+import { FIRST_CARD, frameOf, LONDON, NEW_ORLEANS, onboarded, walk } from '../walk.mjs';
+
+const settings = {
+  storage: onboarded(LONDON, NEW_ORLEANS),
+  extra: { featureDeveloperOverrides: { advertisingEnabled: true, comscoreEnabled: true } },
+};
+const hasReported = (phone, text) => JSON.stringify(phone.calls).includes(text);
+
+walk('a build without the native modules shows no slot and no notice', settings, async (phone) => {
+  await phone.find(FIRST_CARD);
+  await phone.until('the start to fail', () => hasReported(phone, 'success=false'));
+  await phone.find('Moonrise');
+  await phone.rest();
+  assert.ok(!phone.texts().includes('ADVERTISEMENT'));
+  assert.equal(frameOf(await phone.find('privacy-banner')).height, 0);
+});
+
+const told = { released: [] };
+const ownModules = {
+  PXSDK: {
+    view: { props: ['requestConfig'], events: ['onAdLoaded', 'onAdClicked'] },
+    isAdBridgeConfigured: () => true,
+    setRemoteConfig: (config) => void (told.config = config),
+    setRemoteConfigEnabled: () => true,
+    initialize: async () => ({ success: true, message: '' }),
+    isPXAdManagerReady: async () => true,
+    releaseAd: (reference) => void told.released.push(reference),
+  },
+  Privacy: {
+    view: { props: ['forceBanner'], events: ['onHeightChange', 'onDismiss', 'onUnavailable'] },
+    getConsent: async () => ({ record: { sellPersonalInformation: 'optedIn' }, isGDPR: false }),
+    getIdentity: async () => ({ sid: null, bid: 'browser' }),
+  },
+  ZarvoComScore: { isStarted: false, enable: async (...values) => void (told.measurement = values) },
+};
+
+walk(
+  'the native notice makes room, and the native ad is sized and released',
+  { ...settings, ownModules },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    const notice = await phone.find(/PrivacyBannerView/);
+    const strip = await phone.find('privacy-banner');
+    phone.emitOn(notice, 'HeightChange', { height: 120, seq: 1 });
+    await phone.until('the strip to open', () => frameOf(strip).height === 120 + phone.state.insets.top);
+    phone.emitOn(notice, 'Dismiss', {});
+    await phone.until('the strip to close', () => frameOf(strip).height === 0);
+
+    const ad = await phone.find('weather-ad-view');
+    assert.equal(ad.props.requestConfig.customInstrumentation.ga_fbid, '1:0:android:0');
+    phone.emitOn(ad, 'AdLoaded', { adRef: 'native-ad', width: 300, height: 250 });
+    await phone.until('the size of the ad', () => frameOf(ad).width === 300);
+    phone.emitOn(ad, 'AdClicked', {});
+    await phone.until('the tap event', () => hasReported(phone, 'ad_tap'));
+
+    await phone.turnPage(1);
+    await phone.until('the release', () => told.released.includes('native-ad'));
+    assert.equal(Object.keys(told.config).length, 34);
+    assert.deepEqual(told.measurement.slice(2), [true, 'browser']);
+  },
+);
