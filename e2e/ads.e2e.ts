@@ -114,6 +114,19 @@ test('the privacy notice pushes the forecast down until it is dismissed, and mea
   ).toEqual([]);
 });
 
+test('with ads off, neither the ad view nor the SDK documents are downloaded', async ({ page }) => {
+  const scripts: Promise<string>[] = [];
+  page.on('response', (response) => void (response.url().endsWith('.js') && scripts.push(response.text())));
+  await launch(page, {}, {});
+  await expect(weatherSheet(page).getByText('Moonrise')).toBeAttached();
+
+  const code = (await Promise.all(scripts)).join();
+  const isLoaded = (text: string) => code.includes(text);
+  expect(['forecast-under-map-spotlight', 'fluidHeight', 'ad_unit_config'].filter(isLoaded)).toEqual([
+    'forecast-under-map-spotlight',
+  ]);
+});
+
 test("the web bridge's script gives a page its interface, whatever the app id holds", async ({ page }) => {
   const appId = `1:'"\\</script>\u2028`;
   await page.setContent(`<script>window.ZAWebBridge = { own: 1 }; ${buildPageScript(appId)}</script>`);

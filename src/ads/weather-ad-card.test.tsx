@@ -25,6 +25,12 @@ const released = () => told('releaseAd').map(({ reference }) => reference);
 const written = () => Object.fromEntries(told('addSessionProperty').map(({ key, value }) => [key, value]));
 
 let events: LoggedEvent[];
+// The card's content is lazy: once it has loaded, later renders are synchronous.
+beforeAll(async () => {
+  const view = render(slot(false));
+  await act(() => vi.dynamicImportSettled());
+  view.unmount();
+});
 beforeEach(() => {
   vi.useFakeTimers();
   Object.assign(app, { status: 'ready', isTornel: false });

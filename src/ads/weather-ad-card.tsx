@@ -1,74 +1,38 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { useHasBeenForegrounded, useModulePositionLayout } from '@/analytics';
+import { type ComponentType, lazy, Suspense } from 'react';
 import { useAdsEnabled } from '@/core/features';
-import { useTranslation } from '@/i18n';
-import { Box, Text, VStack } from '@design-system';
-import type { AdSize } from '@platform/advertising-view';
-import { GAM_UNIT_ANDROID } from './ad-config';
 import { useAdsStatus } from './ads-provider';
-import { adSlot } from './card/ad-events';
-import { type AdRequestOptions, useRequestConfig } from './card/use-request-config';
-import { useRequestCycle } from './card/use-request-cycle';
-import { PXAdView } from './sdk/px-ad-view';
+import { AdFrame, type AdFrameOptions } from './card/ad-frame';
+import type { AdOptions } from './card/weather-ad-card-content';
+import { reportFailure } from './report-failure';
 
-type WeatherAdCardProps = Pick<AdRequestOptions, 'uniqueId' | 'screenName'> &
-  Partial<AdRequestOptions> & {
-    /** The minimum height of the ad area, kept free while nothing has loaded. */
-    reservedHeight?: number;
-    showLabel?: boolean;
-    style?: StyleProp<ViewStyle>;
-    /** Called for each loaded ad and each change of its size. */
-    onAdSize?: (size: AdSize) => void;
-    /** Whether the caller allows a request now. */
-    active?: boolean;
-  };
+// Lazy, so that a browser does not download the ad view while ads are off.
+const Content = lazy<ComponentType<AdOptions & { frame: AdFrameOptions }>>(async () => {
+  try {
+    return { default: (await import('./card/weather-ad-card-content')).WeatherAdCardContent };
+  } catch (error) {
+    // A failed download costs the slot, not the screen around it.
+    reportFailure(error, 'load');
+    return { default: () => null };
+  }
+});
+
+type WeatherAdCardProps = AdOptions & Partial<AdFrameOptions>;
 
 /** An ad slot. It keeps its room while it waits, and takes none when ads are off or have failed. */
-export function WeatherAdCard(props: WeatherAdCardProps) {
-  return useAdsEnabled() ? <WeatherAdCardContent {...props} /> : null;
-}
-
-function WeatherAdCardContent({
-  uniqueId,
-  screenName,
-  adUnit = GAM_UNIT_ANDROID,
-  adSizes,
-  adaptiveBanner = false,
+export function WeatherAdCard({
   reservedHeight = 250,
   showLabel = true,
   style,
-  onAdSize,
-  active = true,
+  ...options
 }: WeatherAdCardProps) {
-  const { t } = useTranslation();
+  const isEnabled = useAdsEnabled();
   const status = useAdsStatus();
-  const hasBeenForegrounded = useHasBeenForegrounded();
-  const isLive = active && status === 'ready' && hasBeenForegrounded;
-  const requestConfig = useRequestConfig({ uniqueId, screenName, adUnit, adSizes, adaptiveBanner });
-  const { cycleKey, hasFailed, handlers } = useRequestCycle({ uniqueId, adUnit, adSizes, isLive, onAdSize });
-  const isShown = !hasFailed && status !== 'failed';
-  const onLayout = useModulePositionLayout(adSlot(uniqueId, adUnit).moduleName, isShown);
+  if (!isEnabled || status === 'failed') return null;
 
-  if (!isShown) return null;
+  const frame = { reservedHeight, showLabel, style };
   return (
-    <VStack testID="weather-ad-card" alignItems="center" gap="1" style={style} onLayout={onLayout}>
-      {showLabel && (
-        <Text variant="caption2/emphasized" color="secondary">
-          {t('ads.label')}
-        </Text>
-      )}
-      {isLive ? (
-        <PXAdView
-          // A new cycle needs a new view: each requests once.
-          key={cycleKey}
-          testID="weather-ad-view"
-          requestConfig={requestConfig}
-          style={{ width: '100%', minHeight: reservedHeight }}
-          {...handlers}
-        />
-      ) : (
-        <Box height={reservedHeight} />
-      )}
-    </VStack>
+    <Suspense fallback={<AdFrame {...frame} />}>
+      <Content {...options} frame={frame} />
+    </Suspense>
   );
 }
