@@ -70,8 +70,12 @@ test('three pages whose ads load, fail and stay silent are counted, and every re
 
   expect(await requests(page)).toEqual([london, tokyo, newYork].map(slotId));
   expect(await adEvents(page)).toEqual([
-    ...['ad_request', 'ad_response success', 'ad_impression', 'ad_tap'],
-    ...['ad_request', 'ad_response failed'],
+    'ad_request',
+    'ad_response success',
+    'ad_impression',
+    'ad_tap',
+    'ad_request',
+    'ad_response failed',
     'ad_request',
   ]);
   expect(await counters(page)).toEqual({
@@ -116,7 +120,9 @@ test('the privacy notice pushes the forecast down until it is dismissed, and mea
 
 test('with ads off, neither the ad view nor the SDK documents are downloaded', async ({ page }) => {
   const scripts: Promise<string>[] = [];
-  page.on('response', (response) => void (response.url().endsWith('.js') && scripts.push(response.text())));
+  page.on('response', (response) => {
+    if (response.url().endsWith('.js')) scripts.push(response.text());
+  });
   await launch(page, {}, {});
   await expect(weatherSheet(page).getByText('Moonrise')).toBeAttached();
 

@@ -46,7 +46,7 @@ it.each([
   };
   expect(told('setRemoteConfig')).toEqual([shipped]);
   expect(told('logHandledError')).toEqual(
-    message ? [{ message: expect.stringMatching(message), attributes }] : [],
+    (message ? [message] : []).map((text) => ({ message: expect.stringMatching(text), attributes })),
   );
 });
 

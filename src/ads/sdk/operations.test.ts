@@ -23,7 +23,7 @@ it.each([
   const setRemoteConfig = vi.fn();
   withModule({ setRemoteConfig }).setRemoteConfig(config);
   expect(setRemoteConfig.mock.calls).toEqual(shaped ? [[shaped]] : []);
-  expect(warnings).toEqual(warning ? [expect.stringContaining(warning)] : []);
+  expect(warnings).toEqual((warning ? [warning] : []).map((text) => expect.stringContaining(text)));
 });
 
 it('tolerates an older native module, and warns only where something stays unapplied', () => {
