@@ -1,1 +1,1 @@
-export { PlaceholderScreen as default } from '@/shell/placeholder-screen';
+export { ShareScreen as default } from '@/share/preview/share-screen';

@@ -9,6 +9,7 @@ import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useLocalizedClock, useTranslation } from '@/i18n';
 import { getPageQueryInput } from '@/pager/forecast-pages';
+import { useShareRouteParams } from '@/share';
 import {
   Box,
   HStack,
@@ -21,7 +22,6 @@ import {
   VStack,
 } from '@design-system';
 import { focusView } from '@platform/accessibility';
-import { useShareRouteParams } from './closed-doors';
 import { ShareButton } from './share-button';
 
 type ForecastLocationHeaderProps = {

@@ -8,6 +8,7 @@ import { registerNavigationContainerRef } from '@/links/navigation-ref';
 import { useDeepLinkSideEffects } from '@/links/use-deep-link-side-effects';
 import { useIncomingLinks } from '@/links/use-incoming-links';
 import { PagerControllerProvider } from '@/pager/pager-controller';
+import { useScreenshotShare } from '@/share';
 import {
   useWidgetCountReporting,
   useWidgetLocationGrantWatcher,
@@ -63,6 +64,7 @@ function useRootHooks() {
 /** The background hooks that need the pager controller, which `NavigationStack` itself provides. */
 function ForecastPagerSideEffects() {
   useDeepLinkSideEffects();
+  useScreenshotShare();
   return null;
 }
 

@@ -1,8 +1,8 @@
 import { askPhone } from '../browser-phone';
-import type { ShareRequest, ShareResult, ShareSheetModule } from '../share-sheet';
+import type { ShareRequest, ShareSheetResult, ShareSheetModule } from '../share-sheet';
 
 /** The browser's own share dialog, or else the clipboard. */
-async function shareInBrowser({ url, title }: ShareRequest): Promise<ShareResult> {
+async function shareInBrowser({ url, title }: ShareRequest): Promise<ShareSheetResult> {
   const { clipboard } = navigator;
   if (!('share' in navigator)) {
     await clipboard.writeText(url);

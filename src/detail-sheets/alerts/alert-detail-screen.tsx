@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { logTap } from '@/analytics';
 import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
+import { useAlertShare } from '@/share';
 import { ALERT_MODULE_NAME, alertTypeFromSeverity } from '@/weather/alerts';
 import { LorixGestureProvider, Sheet, type SheetHeaderAction } from '@design-system';
 import { PagerView, type PagerViewHandle } from '@platform/pager-view';
@@ -67,6 +68,7 @@ function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: Weather
   const alertId = shown.id ?? undefined;
   const alertType = alertTypeOf(shown);
   useAlertScreenView(query, { name: 'alert_detail', screenName: alertType, pageContentUUID: alertId });
+  const shareAlert = useAlertShare(query.location, alertId, alertType);
 
   const hasSeveral = alerts.length > 1;
   const back: SheetHeaderAction = {
@@ -75,12 +77,19 @@ function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: Weather
     accessibilityHint: t('alerts.backToListHint'),
     onPress: handleBackPress,
   };
+  const close = closeAction(t, handleClosePress);
+  const share: SheetHeaderAction | null = shareAlert && {
+    kind: 'share',
+    accessibilityLabel: t('alerts.shareLabel'),
+    accessibilityHint: t('alerts.shareHint'),
+    onPress: shareAlert,
+  };
   const bottomClearance = hasSeveral ? Math.max(16, dotsSize.height + DOTS_CLEARANCE) : undefined;
 
   return (
     <LorixGestureProvider>
       <Sheet edges={['top']} style={styles.fill}>
-        <Sheet.Header left={hasSeveral ? back : undefined} right={closeAction(t, handleClosePress)} />
+        <Sheet.Header left={hasSeveral ? back : undefined} right={share ? [share, close] : close} />
         <PagerView
           ref={pager}
           initialPage={initialPage}

@@ -20,11 +20,14 @@ type AdjustableChartProps = PropsWithChildren<{
   count: number;
   /** Selects the next or the previous column. */
   onStep: (step: 1 | -1) => void;
+  /** What a screen reader calls the two steps, in place of its own words. */
+  incrementLabel?: string;
+  decrementLabel?: string;
   onLayout?: (event: LayoutChangeEvent) => void;
   style?: StyleProp<ViewStyle>;
 }>;
 
-const actions = [{ name: 'increment' }, { name: 'decrement' }];
+const toAction = (name: string, label?: string) => (label ? { name, label } : { name });
 const actionSteps: Record<string, 1 | -1> = { increment: 1, decrement: -1 };
 const keySteps: Record<string, 1 | -1> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
@@ -34,6 +37,8 @@ export function AdjustableChart({
   selectedIndex,
   count,
   onStep,
+  incrementLabel,
+  decrementLabel,
   children,
   ...viewProps
 }: AdjustableChartProps) {
@@ -51,7 +56,7 @@ export function AdjustableChart({
       tabIndex={0}
       accessibilityRole="adjustable"
       aria-valuetext={valueText}
-      accessibilityActions={actions}
+      accessibilityActions={[toAction('increment', incrementLabel), toAction('decrement', decrementLabel)]}
       onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) =>
         stepBy(actionSteps[nativeEvent.actionName])
       }

@@ -1,0 +1,7 @@
+import { useFeatures } from '@/core/features';
+import { isShareSheetAvailable } from '@platform/share-sheet';
+
+export function useIsSharingAvailable(): boolean {
+  const { shareTheWeather } = useFeatures();
+  return shareTheWeather && isShareSheetAvailable();
+}

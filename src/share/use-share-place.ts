@@ -1,0 +1,20 @@
+import { GetLocationConditionDocument } from '@/graphql/documents';
+import type { GetLocationConditionQuery } from '@/graphql/generated/graphql';
+import type { WeatherQueryInput } from '@/graphql/query-input';
+import type { At } from '@/graphql/response-types';
+import { useWeatherQuery } from '@/graphql/use-weather-query';
+
+export type SharePlace = At<GetLocationConditionQuery, 'zarvoWeatherData.location'>;
+
+export const cacheFirst = (input: WeatherQueryInput | null) =>
+  ({ variables: input ?? {}, skip: !input, fetchPolicy: 'cache-first' }) as const;
+
+/** The place's page on the web site, on which every share link is built. */
+export const getLinkUrl = (place: Pick<SharePlace, 'links'> | null | undefined): string | null =>
+  place?.links?.zarvo?.url || null;
+
+export function useSharePlace(input: WeatherQueryInput | null) {
+  const { data, loading, error } = useWeatherQuery(GetLocationConditionDocument, cacheFirst(input));
+  const place = data?.zarvoWeatherData?.location;
+  return { place, linkUrl: getLinkUrl(place), hasData: Boolean(data), loading, error };
+}
