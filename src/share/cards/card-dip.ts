@@ -145,6 +145,7 @@ export function useCardDip(face: number, animate: boolean, holding: boolean): Ca
   useAnimatedReaction(
     () => intent.get(),
     (latest) => applyIntent(machine, latest),
+    [intent, machine],
   );
   return motion;
 }

@@ -119,6 +119,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     setAppState: (name) => emit('appStateDidChange', { app_state: name }),
     openLink: (url) => emit('url', { url }),
     openNotification: (message) => emit('rnfb_messaging_notification_opened', message),
+    takeScreenshot: () => global.expo.modules.ExpoScreenCapture.emit('onScreenshot'),
     runTask(taskName, data) {
       const tasks = global.expo.modules.ExpoTaskManager;
       tasks.emit(tasks.EVENT_NAME, { data, error: null, executionInfo: { eventId: '1', taskName } });

@@ -141,6 +141,7 @@ export function scriptServices({ copy }, state, { later, emit }) {
     ExponentConstants: { manifest: JSON.stringify(manifest), executionEnvironment: 'bare' },
     ExpoDevice: { isDevice: true, osName: 'Android', osVersion: '15', modelName: 'Headless' },
     ExpoCrypto: { getRandomValues: (bytes) => void getRandomValues(bytes) },
+    ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
     ExpoLinking: { getLinkingURL: () => state.link ?? null },
     ExpoLocalization: {
       getLocales: () => [state.locale],

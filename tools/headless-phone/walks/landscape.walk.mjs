@@ -58,3 +58,16 @@ walk(
     await assertClearOfSideInsets(phone);
   },
 );
+
+walk(
+  'the share preview keeps clear of the side insets, and scrolls to its button',
+  { ...LANDSCAPE, storage: onboarded(LONDON) },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.press('Share');
+    await phone.find('New image');
+    await assertClearOfSideInsets(phone);
+    await phone.press(await phone.bringIntoView('Colour'));
+    await assertClearOfSideInsets(phone);
+  },
+);

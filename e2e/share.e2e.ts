@@ -1,0 +1,227 @@
+import { expect, type Page } from '@playwright/test';
+import { findViolations } from './accessibility-scan';
+import { drag } from './drag';
+import { test } from './fixtures';
+import { startOnboarded } from './onboarded';
+import { settle, watchPage } from './watch-page';
+import { control, defaults, london, seattle } from './weather-service';
+
+const withoutLink = 1592;
+const withOnePhoto = 1574;
+const withoutPhoto = 1581;
+
+/** A call of the browser's share dialog, which stays open until the test closes it. */
+type Dialog = { url: string; title: string; finish: () => void; fail: (error: Error) => void };
+
+declare global {
+  interface Window {
+    shareDialogs: Dialog[];
+  }
+}
+
+test.beforeEach(async ({ page }) => {
+  await page.addInitScript((clock) => {
+    // Shifted, not stopped: animations need time to pass.
+    const [realNow, offset] = [Date.now, Date.parse(clock) - Date.now()];
+    Date.now = () => realNow() + offset;
+    window.shareDialogs = [];
+    navigator.share = (data) =>
+      new Promise((finish, fail) => window.shareDialogs.push({ ...(data as Dialog), finish, fail }));
+  }, defaults.clock);
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const carousel = (page: Page) => page.getByRole('slider', { name: 'Forecast card' });
+const shareButton = (page: Page) => page.getByTestId('share-forecast-button');
+
+const sharedLinks = async (page: Page) =>
+  (await page.evaluate(() => window.shareDialogs.map(({ url }) => url))).map((url) => new URL(url).searchParams);
+const sharedTokens = async (page: Page) => (await sharedLinks(page)).map((link) => link.get('share_photo'));
+
+const closeDialog = (page: Page, errorName?: string) =>
+  page.evaluate((name) => {
+    const dialog = window.shareDialogs.at(-1)!;
+    if (name) dialog.fail(new DOMException('', name));
+    else dialog.finish();
+  }, errorName);
+
+const loggedEvents = (page: Page) =>
+  page.evaluate(() =>
+    phone!.log
+      .filter(({ call }) => call === 'logEvent')
+      .map(({ detail }) => (detail as { params: Record<string, string> }).params),
+  );
+const loggedTaps = async (page: Page) => (await loggedEvents(page)).flatMap(({ zLinkText }) => zLinkText ?? []);
+
+const takeScreenshot = (page: Page) =>
+  page.evaluate(() => (phone as unknown as { takeScreenshot: () => void }).takeScreenshot());
+
+async function expectCentred(page: Page, card: string) {
+  const left = (page.viewportSize()!.width - 245) / 2;
+  await expect.poll(async () => (await page.getByTestId(`share-card-${card}`).boundingBox())?.x).toBeCloseTo(left, 1);
+}
+
+async function openPreview(page: Page, woeid: number) {
+  await startOnboarded(page, woeid);
+  await page.goto(`/share?woeid=${woeid}`);
+  await expect(shareButton(page)).toBeEnabled();
+}
+
+test('shares the photo on show once per press, and closes only after a finished share', async ({ page }) => {
+  await openPreview(page, london);
+  await expect(carousel(page)).toHaveAttribute('aria-valuetext', /^Today’s forecast\. London, \d+°\. 5\sPM, /);
+  expect(await findViolations(page)).toEqual([]);
+
+  await shareButton(page).dblclick();
+  await closeDialog(page, 'AbortError');
+  await button(page, 'New image').click();
+  await shareButton(page).click();
+  await closeDialog(page, 'NotAllowedError');
+  await page.getByRole('radio', { name: 'Color' }).click();
+  await expect(button(page, 'New image')).toHaveCount(0);
+  await shareButton(page).click();
+  await closeDialog(page);
+  await expect(carousel(page)).toHaveCount(0);
+
+  const [first, second, third] = await sharedTokens(page);
+  const onPhoto = /^2\.today\.imperial\.1776179400\.[0-9a-f]{16}$/;
+  expect([first, second]).toEqual([expect.stringMatching(onPhoto), expect.stringMatching(onPhoto)]);
+  expect(second).not.toBe(first);
+  expect(third).toBe('2.today.imperial.1776179400.none');
+  await expect
+    .poll(() => loggedTaps(page))
+    .toEqual([
+      ...['today|image', 'unknown; dismissed'],
+      ...['new-image', 'today|image', 'unknown; failed'],
+      ...['color', 'today|color', 'unknown; completed'],
+    ]);
+  const loggedIds = (await loggedEvents(page)).flatMap(({ zShareId }) => zShareId ?? []);
+  expect([...new Set(loggedIds)]).toEqual((await sharedLinks(page)).map((link) => link.get('share_id')));
+});
+
+test.describe('with motion', () => {
+  test.use({ contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('opens from the cache, and moves the cards without rendering', async ({ page }) => {
+    await page.addInitScript(watchPage);
+    await startOnboarded(page, london);
+    await page.goto('/');
+    await expect(page.getByText(/\d°/).first()).toBeVisible();
+    await settle(page);
+    const countQueries = async () => (await (await page.request.get('/control/requests')).json()).length;
+    const queries = await countQueries();
+    await button(page, 'Share').click();
+    await expectCentred(page, 'today');
+    const atRest = await settle(page);
+    expect(await countQueries()).toBe(queries);
+
+    const y = (await carousel(page).boundingBox())!.y + 100;
+    await drag(page, [320, y], [120, y], async () => {
+      expect(await page.evaluate(() => window.seen.drawings)).toBe(atRest);
+    });
+    await expectCentred(page, '5day');
+    await expect(carousel(page)).toHaveAttribute('aria-valuetext', /^Five day forecast\. London\. Today, /);
+
+    /** Clicks a control, and counts the commits between the first and the last frame on which a card changes. */
+    const commitsWhileMoving = (selector: string) =>
+      page.evaluate(async (control) => {
+        const card = document.querySelector('[data-testid=share-card-face-0] > *')!;
+        const commits: number[] = [];
+        document.querySelector<HTMLElement>(control)!.click();
+        let [left, stillFrames] = [card.getBoundingClientRect().left, 0];
+        while (commits.length === 0 || stillFrames < 10) {
+          await new Promise(requestAnimationFrame);
+          const previous = left;
+          left = card.getBoundingClientRect().left;
+          stillFrames = left === previous ? stillFrames + 1 : 0;
+          if (left !== previous) commits.push(window.seen.drawings);
+        }
+        // The last change is the arrival, which is rendered.
+        return new Set(commits.slice(0, -1)).size - 1;
+      }, selector);
+    await settle(page);
+    expect(await commitsWhileMoving('[data-testid=share-card-tab-0]'), 'during a glide').toBe(0);
+    await settle(page);
+    expect(await commitsWhileMoving('[role=radio][aria-label=Color]'), 'during a dip').toBe(0);
+  });
+
+  test('mouse and keys turn the cards, and Share during a glide sends the card picked', async ({ page }) => {
+    await openPreview(page, london);
+    await carousel(page).hover({ position: { x: 320, y: 100 } });
+    await page.mouse.down();
+    await page.mouse.move(100, (await carousel(page).boundingBox())!.y + 100, { steps: 12 });
+    await page.mouse.up();
+    await expectCentred(page, '5day');
+    await carousel(page).press('ArrowLeft');
+    await expectCentred(page, 'today');
+
+    await page.evaluate(async () => {
+      const click = (id: string) => document.querySelector<HTMLElement>(`[data-testid=${id}]`)!.click();
+      click('share-card-tab-1');
+      await new Promise(requestAnimationFrame);
+      click('share-forecast-button');
+    });
+    expect(await sharedTokens(page)).toEqual([expect.stringMatching(/^2\.5day\./)]);
+    await expect(page.getByRole('tab', { name: '5 day' })).toHaveAttribute('aria-selected', 'true');
+  });
+});
+
+test('offers only what the place has', async ({ page }) => {
+  await openPreview(page, withOnePhoto);
+  await button(page, 'New image').click();
+  await expect(button(page, 'New image')).toBeDisabled();
+  await expect(shareButton(page)).toBeEnabled();
+
+  await openPreview(page, withoutPhoto);
+  await expect(page.getByRole('radio', { name: 'Image' })).toBeDisabled();
+  await expect(page.getByRole('radio', { name: 'Color' })).toBeChecked();
+
+  await page.goto('/share?woeid=999999&entryPoint=nonsense');
+  await expect(carousel(page)).toHaveAttribute('aria-valuetext', 'Today’s forecast. ');
+  await expect(shareButton(page)).toBeDisabled();
+  await page.keyboard.press('Escape');
+  await expect(carousel(page)).toHaveCount(0);
+});
+
+test('a place without a link has no share button, and the flag closes the route', async ({ page }) => {
+  await startOnboarded(page, withoutLink);
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Vaduz' })).toBeVisible();
+  await expect(button(page, 'Share')).toHaveCount(0);
+
+  await control(page, { remoteConfig: { shareTheWeather: false } });
+  await page.goto(`/share?woeid=${london}`);
+  await expect(page).toHaveURL('/');
+});
+
+test('only the first screenshot of the forecast opens the preview', async ({ page }) => {
+  await startOnboarded(page, london);
+  await page.goto('/');
+  await button(page, 'Search places').click();
+  await expect(button(page, 'Edit')).toBeVisible();
+  await takeScreenshot(page);
+  await expect(page).toHaveURL('/places');
+  await page.goBack();
+  await expect(button(page, 'Edit')).toHaveCount(0);
+
+  await takeScreenshot(page);
+  await expect.poll(() => loggedEvents(page)).toContainEqual(expect.objectContaining({ zShareEntryPoint: 'screenshot' }));
+  await page.goBack();
+  await expect(carousel(page)).toHaveCount(0);
+  await takeScreenshot(page);
+  await button(page, 'Search places').click();
+  await expect(page).toHaveURL('/places');
+});
+
+test('an alert is shared straight from its sheet', async ({ page }) => {
+  await startOnboarded(page, seattle);
+  await page.goto(`/alert-detail?woeid=${seattle}`);
+  await expect(button(page, 'Share')).toHaveAccessibleDescription(/^Shares a link/);
+  await button(page, 'Share').dblclick();
+  await closeDialog(page);
+
+  const links = await sharedLinks(page);
+  expect(links.map((link) => link.get('share_alert'))).toEqual([expect.stringMatching(/^\d+$/)]);
+  expect(await page.evaluate(() => window.shareDialogs[0]!.title)).toBe('Weather in Seattle');
+  await expect.poll(() => loggedTaps(page)).toEqual([expect.stringMatching(/-alert$/), 'unknown; completed']);
+});
