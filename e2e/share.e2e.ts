@@ -35,7 +35,9 @@ const carousel = (page: Page) => page.getByRole('slider', { name: 'Forecast card
 const shareButton = (page: Page) => page.getByTestId('share-forecast-button');
 
 const sharedLinks = async (page: Page) =>
-  (await page.evaluate(() => window.shareDialogs.map(({ url }) => url))).map((url) => new URL(url).searchParams);
+  (await page.evaluate(() => window.shareDialogs.map(({ url }) => url))).map(
+    (url) => new URL(url).searchParams,
+  );
 const sharedTokens = async (page: Page) => (await sharedLinks(page)).map((link) => link.get('share_photo'));
 
 const closeDialog = (page: Page, errorName?: string) =>
@@ -51,14 +53,17 @@ const loggedEvents = (page: Page) =>
       .filter(({ call }) => call === 'logEvent')
       .map(({ detail }) => (detail as { params: Record<string, string> }).params),
   );
-const loggedTaps = async (page: Page) => (await loggedEvents(page)).flatMap(({ zLinkText }) => zLinkText ?? []);
+const loggedTaps = async (page: Page) =>
+  (await loggedEvents(page)).flatMap(({ zLinkText }) => zLinkText ?? []);
 
 const takeScreenshot = (page: Page) =>
   page.evaluate(() => (phone as unknown as { takeScreenshot: () => void }).takeScreenshot());
 
 async function expectCentred(page: Page, card: string) {
   const left = (page.viewportSize()!.width - 245) / 2;
-  await expect.poll(async () => (await page.getByTestId(`share-card-${card}`).boundingBox())?.x).toBeCloseTo(left, 1);
+  await expect
+    .poll(async () => (await page.getByTestId(`share-card-${card}`).boundingBox())?.x)
+    .toBeCloseTo(left, 1);
 }
 
 async function openPreview(page: Page, woeid: number) {
@@ -69,7 +74,10 @@ async function openPreview(page: Page, woeid: number) {
 
 test('shares the photo on show once per press, and closes only after a finished share', async ({ page }) => {
   await openPreview(page, london);
-  await expect(carousel(page)).toHaveAttribute('aria-valuetext', /^Today’s forecast\. London, \d+°\. 5\sPM, /);
+  await expect(carousel(page)).toHaveAttribute(
+    'aria-valuetext',
+    /^Today’s forecast\. London, \d+°\. 5\sPM, /,
+  );
   expect(await findViolations(page)).toEqual([]);
 
   await shareButton(page).dblclick();
@@ -205,7 +213,9 @@ test('only the first screenshot of the forecast opens the preview', async ({ pag
   await expect(button(page, 'Edit')).toHaveCount(0);
 
   await takeScreenshot(page);
-  await expect.poll(() => loggedEvents(page)).toContainEqual(expect.objectContaining({ zShareEntryPoint: 'screenshot' }));
+  await expect
+    .poll(() => loggedEvents(page))
+    .toContainEqual(expect.objectContaining({ zShareEntryPoint: 'screenshot' }));
   await page.goBack();
   await expect(carousel(page)).toHaveCount(0);
   await takeScreenshot(page);
@@ -216,8 +226,7 @@ test('only the first screenshot of the forecast opens the preview', async ({ pag
 test('an alert is shared straight from its sheet', async ({ page }) => {
   await startOnboarded(page, seattle);
   await page.goto(`/alert-detail?woeid=${seattle}`);
-  await expect(button(page, 'Share')).toHaveAccessibleDescription(/^Shares a link/);
-  await button(page, 'Share').dblclick();
+  await page.getByRole('button', { name: 'Share', description: /^Shares a link/ }).dblclick();
   await closeDialog(page);
 
   const links = await sharedLinks(page);

@@ -2,7 +2,8 @@ import { bucketShareTime, buildAlertShareUrl, buildShareUrl, newShareId } from '
 
 vi.mock('@platform/build-extras', () => ({ getBuildExtras: () => ({ shareHost: 'share.test' }) }));
 
-const ATTRIBUTION = 'source=share&utm_source=zarvo-weather-app&utm_medium=share&utm_campaign=share-the-weather';
+const ATTRIBUTION =
+  'source=share&utm_source=zarvo-weather-app&utm_medium=share&utm_campaign=share-the-weather';
 const QUERY = `share_photo=2.today.metric.1776179400.none&share_id=ID&${ATTRIBUTION}`;
 
 type Options = Parameters<typeof buildShareUrl>[0];
@@ -42,7 +43,10 @@ it('keeps the host when the override is empty', () => {
 });
 
 it.each<[Partial<Options>, string]>([
-  [{ card: '5day', unitSystem: 'UK_HYBRID', photoId: '0123456789abcdef' }, '2.5day.uk.1776179400.0123456789abcdef'],
+  [
+    { card: '5day', unitSystem: 'UK_HYBRID', photoId: '0123456789abcdef' },
+    '2.5day.uk.1776179400.0123456789abcdef',
+  ],
   [{ unitSystem: 'IMPERIAL', photoId: '0123456789ABCDEF' }, '2.today.imperial.1776179400.none'],
   [{ version: 3, photoId: '0123456789abcdef0' }, '3.today.metric.1776179400.none'],
 ])('writes %o into the token', (options, token) => {

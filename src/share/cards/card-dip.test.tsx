@@ -12,16 +12,20 @@ const SETTLE_MS = 2000;
 
 /** Starts on the colour face. A state reads [face, depth] of the centred card, then of the side card. */
 async function mountDip() {
-  const { result, rerender } = renderHook(({ face, animate, holding }) => useCardDip(face, animate, holding), {
-    initialProps: { face: COLOUR, animate: false, holding: false },
-  });
+  const { result, rerender } = renderHook(
+    ({ face, animate, holding }) => useCardDip(face, animate, holding),
+    {
+      initialProps: { face: COLOUR, animate: false, holding: false },
+    },
+  );
   const { shown, dip, sideShown, sideDip } = result.current;
   async function after(ms: number) {
     await act(() => vi.advanceTimersByTimeAsync(ms));
     return [shown.get(), dip.get(), sideShown.get(), sideDip.get()];
   }
   await after(100);
-  const want = (face: number, { animate = true, holding = false } = {}) => rerender({ face, animate, holding });
+  const want = (face: number, { animate = true, holding = false } = {}) =>
+    rerender({ face, animate, holding });
   return { want, after };
 }
 
@@ -34,7 +38,11 @@ it('swaps the face at the bottom of the dip, the side card later', async () => {
     const faces = `${shown}${sideShown}`;
     if (!depthAtFirstSight.has(faces)) depthAtFirstSight.set(faces, dip!);
   }
-  expect([...depthAtFirstSight.keys()]).toEqual([`${COLOUR}${COLOUR}`, `${PHOTO}${COLOUR}`, `${PHOTO}${PHOTO}`]);
+  expect([...depthAtFirstSight.keys()]).toEqual([
+    `${COLOUR}${COLOUR}`,
+    `${PHOTO}${COLOUR}`,
+    `${PHOTO}${PHOTO}`,
+  ]);
   expect(depthAtFirstSight.get(`${PHOTO}${COLOUR}`)).toBeGreaterThan(0.9);
   expect(await after(SETTLE_MS)).toEqual([PHOTO, 0, PHOTO, 0]);
 });

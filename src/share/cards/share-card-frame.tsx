@@ -57,7 +57,7 @@ export function ShareCardFrame({ background, palette, children }: ShareCardFrame
               source={background.sources}
               contentFit="cover"
               accessible={false}
-              alt=""
+              accessibilityLabel=""
               onDisplay={() => onPhotoDisplay?.(background.photoId)}
               style={StyleSheet.absoluteFill}
             />

@@ -43,7 +43,7 @@ export function ShareBackgroundPicker({
             source={[...photoSources]}
             contentFit="cover"
             accessible={false}
-            alt=""
+            accessibilityLabel=""
             style={styles.swatch}
           />
         ) : (

@@ -66,6 +66,7 @@ export function ShareSheetView({
   return (
     <Sheet edges={['top', 'bottom']} style={styles.grow}>
       <Sheet.Header
+        backgroundColor="elevation-1"
         titleSlot={
           <ShareCardToggle
             labels={cards.map(({ label }) => label)}
