@@ -1,7 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import { logHandledError } from '@/core/telemetry';
-import { answerFrom, createTestClient } from '@/graphql/testing';
+import { createTestClient, respondFrom } from '@/graphql/testing';
 import { usePhotoHold } from './use-photo-hold';
 import { useSharePhoto } from './use-share-photo';
 
@@ -14,7 +14,7 @@ const FIRST = 'aaaaaaaaaaaaaaaa';
 const SECOND = 'bbbbbbbbbbbbbbbb';
 
 const photo = (id: string) =>
-  answerFrom({
+  respondFrom({
     zarvoWeatherData: { photo: { id, image: { tessaroImagesV2: [{ url: `/${id}`, width: 1, height: 2 }] } } },
   });
 
