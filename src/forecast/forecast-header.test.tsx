@@ -27,7 +27,8 @@ it('shows the stored name until the conditions are cached, and focuses it once',
   const name = screen.getByRole('heading', { name: 'Kiev' });
   expect(document.activeElement).toBe(name);
   expect(subtitle()).toBe('none');
-  expect(requests).toEqual([]);
+  // The share button looks up the place's link. The conditions are read from the cache only.
+  expect(requests.map(({ body }) => body.operationName)).toEqual(['GetLocationCondition']);
 
   name.blur();
   await fetchConditions();

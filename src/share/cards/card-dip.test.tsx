@@ -1,4 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { ReducedMotionConfig, ReduceMotion } from 'react-native-reanimated';
 import { CARD_FACE_COLOUR as COLOUR, CARD_FACE_PHOTO as PHOTO, useCardDip } from './card-dip';
 
 const system = vi.hoisted(() => ({ isReduceMotion: false }));
@@ -10,11 +12,20 @@ beforeEach(() => void (system.isReduceMotion = false));
 
 const SETTLE_MS = 2000;
 
+/** The test environment prefers reduced motion, under which Reanimated would end every animation at once. */
+const WithMotion = ({ children }: PropsWithChildren) => (
+  <>
+    <ReducedMotionConfig mode={ReduceMotion.Never} />
+    {children}
+  </>
+);
+
 /** Starts on the colour face. A state reads [face, depth] of the centred card, then of the side card. */
 async function mountDip() {
   const { result, rerender } = renderHook(
     ({ face, animate, holding }) => useCardDip(face, animate, holding),
     {
+      wrapper: WithMotion,
       initialProps: { face: COLOUR, animate: false, holding: false },
     },
   );

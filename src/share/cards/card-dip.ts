@@ -144,7 +144,10 @@ export function useCardDip(face: number, animate: boolean, holding: boolean): Ca
   useEffect(() => intent.set({ face, holding, instant }), [intent, face, holding, instant]);
   useAnimatedReaction(
     () => intent.get(),
-    (latest) => applyIntent(machine, latest),
+    (latest, previous) => {
+      // Without the worklets Babel plugin, as in unit tests, the reaction also fires for every value of `machine`.
+      if (latest !== previous) applyIntent(machine, latest);
+    },
     [intent, machine],
   );
   return motion;
