@@ -99,9 +99,14 @@ test('shares the photo on show once per press, and closes only after a finished 
   await expect
     .poll(() => loggedTaps(page))
     .toEqual([
-      ...['today|image', 'unknown; dismissed'],
-      ...['new-image', 'today|image', 'unknown; failed'],
-      ...['color', 'today|color', 'unknown; completed'],
+      'today|image',
+      'unknown; dismissed',
+      'new-image',
+      'today|image',
+      'unknown; failed',
+      'color',
+      'today|color',
+      'unknown; completed',
     ]);
   const loggedIds = (await loggedEvents(page)).flatMap(({ zShareId }) => zShareId ?? []);
   expect([...new Set(loggedIds)]).toEqual((await sharedLinks(page)).map((link) => link.get('share_id')));
