@@ -55,7 +55,7 @@ export const daDK: StringTable = {
   },
   permissions: {
     locationWhenInUse:
-      'Zarvo Vejret bruger din lokalitet til at vise præcist vejr i realtid, dér hvor du er.',
+      'Zarvo Vejret bruger din lokalitet til at vise præcise vejrdata i realtid dér, hvor du er.',
     locationAlways:
       'Når lokalitet altid er slået til, holdes dine widgets og vejradviseringer opdateret for dit område. Vi anbefaler, at du vælger "Altid" i dine lokalitetsindstillinger.',
     tracking:
@@ -153,7 +153,7 @@ export const daDK: StringTable = {
       getStartedHint: 'Fortsæt til din vejrudsigt',
     },
     settingsPopover: 'Administrer vejradviseringer og indstillinger her.',
-    savedPlacesPopover: 'Dine gemte steder er her. Tilføj eller rediger dem når som helst.',
+    savedPlacesPopover: 'Her er dine gemte steder. Du kan altid tilføje flere eller redigere dem.',
     existingBadLocation: {
       body: 'Velkommen til det nye Zarvo Vejret. Del din lokalitet for at få vejret, hvor du er nu.',
       notNowLabel: 'Ikke nu',
@@ -186,7 +186,7 @@ export const daDK: StringTable = {
     feedbackEmailErrorTitle: 'Kunne ikke åbne e-mail',
     feedbackEmailErrorMessage:
       'Vi kunne ikke åbne din e-mailapp. Sørg for, at der er oprettet en e-mailkonto på din enhed.',
-    scrollLabel: 'Valgmuligheder i præferencer',
+    scrollLabel: 'Valgmuligheder under Præferencer',
     scrollHint: 'Rul for at se flere præferencer',
     units: {
       sectionLabel: 'Enheder',
@@ -203,7 +203,7 @@ export const daDK: StringTable = {
         'Vælger britiske hybride enheder (°C, mm, mil/t). Tryk på fluebenet øverst for at anvende dem.',
     },
     display: {
-      chooserTitle: 'Vælg din visning',
+      chooserTitle: 'Vælg visning',
       chooserDescription: 'Du kan altid ændre dette i Præferencer.',
       sectionLabel: 'Visning',
       systemDefaultLabel: 'Systemstandard',
@@ -216,7 +216,7 @@ export const daDK: StringTable = {
       newBadgeLabel: 'Ny',
       saveButtonLabel: 'Gem',
       saveButtonHint: 'Gemmer din foretrukne visning og lukker denne dialogboks',
-      tooltip: 'Skift din visning her når som helst.',
+      tooltip: 'Her kan du altid skifte visning.',
     },
   },
   notifications: {
@@ -324,7 +324,7 @@ export const daDK: StringTable = {
     headerDoneLabel: 'Færdig med at søge',
     headerManageBackHint: 'Tryk for at gå tilbage til steder',
     headerManageBackLabel: 'Tilbage til steder',
-    headerManageDoneDisabledHint: 'Træk færdig, før du gemmer dine ændringer',
+    headerManageDoneDisabledHint: 'Slip stedet, før du gemmer dine ændringer',
     headerManageDoneHint: 'Tryk for at afslutte redigeringen af steder',
     headerManageDoneLabel: 'Færdig med at redigere steder',
     idleSearchBarHint: 'Tryk for at åbne søgning',
@@ -336,7 +336,7 @@ export const daDK: StringTable = {
     manageLocationRemoveDisabledHint:
       'Tilføj et andet sted, eller slå aktuel lokalitet til, før du fjerner dette',
     manageLocationRemoveDisabledHintCurrentLocation: 'Aktuel lokalitet vises altid her',
-    manageLocationRemoveDisabledHintReordering: 'Træk færdig, før du fjerner et sted',
+    manageLocationRemoveDisabledHintReordering: 'Afslut flytningen, før du fjerner et sted',
     manageLocationRemoveLabel: 'Fjern {{name}}',
     manageLocationReorderHint: 'Vælg dette sted for at flytte det, eller tryk og hold for at trække',
     manageLocationReorderDisabledHint: 'Tilføj mindst ét sted mere for at ændre rækkefølgen på din liste',
@@ -355,7 +355,7 @@ export const daDK: StringTable = {
     placeCardAccessibilityLabel: '{{name}}, {{condition}}, {{temperature}} grader',
     placeCardAccessibilityLabelNoWeather: '{{name}}',
     searchAccessibilityHint: 'Skriv for at søge efter en lokalitet, du vil tilføje',
-    searchAccessibilityLabel: 'Søg efter by eller postnummer',
+    searchAccessibilityLabel: 'Søg på by eller postnummer',
     searchErrorSubtitle: 'Kontrollér din forbindelse, eller prøv igen.',
     searchErrorTitle: 'Noget gik galt',
     searchLoadingAnnouncement: 'Indlæser',
@@ -405,7 +405,7 @@ export const daDK: StringTable = {
   },
   weatherSheet: {
     scrollLabel: 'Vejrdetaljer',
-    scrollHint: 'Rul for at se vejrudsigt, radar, luftkvalitet og mere',
+    scrollHint: 'Rul for at se vejrudsigt, radar, luftkvalitet med mere',
   },
   conditions: {
     tileHint: 'Viser den aktuelle måling',
@@ -472,7 +472,7 @@ export const daDK: StringTable = {
         loading: 'Indlæser UV-prognose…',
         unavailable: 'UV-prognosen er ikke tilgængelig.',
         sunsetTitle: 'Solen er gået ned',
-        sunsetSubtitle: 'UV-strålingen vender tilbage ved solopgang, {{time}}.',
+        sunsetSubtitle: 'UV-strålingen vender tilbage ved solopgang kl. {{time}}.',
         sunsetSubtitleNoTime: 'UV-strålingen vender tilbage ved solopgang.',
         hourAccessibilityLabel: '{{time}}, {{level}}, {{value}}',
         chartAccessibilityLabel: 'Timeopdelt diagram over UV-indeks',
@@ -535,7 +535,7 @@ export const daDK: StringTable = {
             'UV-indekset er et mål for risikoen for solskoldning, ikke for varme, så det kan være højt på en kølig dag. Solbeskyttelse anbefales fra et indeks på 3.',
           visibility:
             'Sigtbarhed er, hvor langt du kan se tydeligt. Dis, tåge og røg i luften nedsætter den.',
-          moon: 'Månefaserne viser, hvor meget af den solbelyste side af Månen vi ser fra Jorden. Omkring fuldmåne kan den se fuld ud i 2 eller 3 nætter.',
+          moon: 'Månefaserne viser, hvor meget af den solbelyste side af Månen vi ser fra Jorden. Omkring fuldmåne kan Månen se fuld ud i 2 eller 3 nætter.',
         },
         labels: {
           scale: 'Skala',
@@ -570,7 +570,7 @@ export const daDK: StringTable = {
   pollen: {
     title: 'Pollental',
     error: 'Pollenprognosen kunne ikke indlæses.',
-    empty: 'Der er ingen pollenprognose. Pollendata er typisk tilgængelige om foråret og sommeren.',
+    empty: 'Der er ingen pollenprognose lige nu. Pollendata er typisk tilgængelige om foråret og sommeren.',
     tomorrowUnavailable: 'Pollenprognosen for i morgen er ikke tilgængelig.',
     outOfSeason: 'Uden for sæson',
     noKindData: 'Ingen pollen registreret',

@@ -56,7 +56,7 @@ export const esMX: StringTable = {
   },
   permissions: {
     locationWhenInUse:
-      'Zarvo Clima usa tu ubicación para mostrarte el clima preciso y en tiempo real del lugar donde estás.',
+      'Zarvo Clima usa tu ubicación para mostrarte información precisa y en tiempo real del clima donde estás.',
     locationAlways:
       'Tener la ubicación siempre activada mantiene tus widgets y notificaciones del clima actualizados para tu zona. Te recomendamos elegir "Siempre" en la configuración de ubicación.',
     tracking:
@@ -273,7 +273,7 @@ export const esMX: StringTable = {
     },
     banner: {
       allowTitle: 'Permitir notificaciones',
-      allowDescription: 'Recibe alertas del clima de cualquier lugar que sigas.',
+      allowDescription: 'Recibe alertas del clima para cualquier lugar que sigas.',
       allowButton: 'Permitir',
       allowButtonHint: 'Solicitar permiso para enviar notificaciones',
       deniedTitle: 'Las notificaciones están desactivadas',
@@ -292,7 +292,7 @@ export const esMX: StringTable = {
       openSettings: 'Abrir configuración',
       openSettingsHint: 'Abrir la configuración de ubicación del sistema para esta aplicación',
       useLocation: 'Usar mi ubicación',
-      useLocationHint: 'Permite el acceso a la ubicación para recibir alertas de tu ubicación actual',
+      useLocationHint: 'Permite el acceso a la ubicación para recibir alertas para tu ubicación actual',
     },
   },
   alerts: {
@@ -394,8 +394,8 @@ export const esMX: StringTable = {
       '{{day}}, {{condition}}, {{precip}} % de probabilidad de precipitaciones, mínima de {{low}} grados, máxima de {{high}} grados',
     dayRowAccessibilityExpanded: 'Expandido',
     dayRowAccessibilityCollapsed: 'Contraído',
-    dayRowAccessibilityExpandHint: 'Expande el pronóstico por hora del día',
-    dayRowAccessibilityCollapseHint: 'Contrae el pronóstico por hora del día',
+    dayRowAccessibilityExpandHint: 'Expande el pronóstico por hora de ese día',
+    dayRowAccessibilityCollapseHint: 'Contrae el pronóstico por hora de ese día',
   },
   moon: {
     moonrise: 'Salida',
@@ -513,7 +513,7 @@ export const esMX: StringTable = {
       moon: {
         loading: 'Cargando las fases lunares…',
         unavailable: 'Las fases lunares no están disponibles.',
-        illuminated: '{{value}} iluminada',
+        illuminated: '{{value}} de iluminación',
         nextDays_one: 'Siguiente {{count}} día',
         nextDays_other: 'Siguientes {{count}} días',
         rangeFromToday: 'Hoy – {{end}}',
@@ -535,7 +535,7 @@ export const esMX: StringTable = {
             'El índice UV mide el riesgo de quemaduras solares, no el calor, por lo que puede ser alto en un día fresco. A partir de 3, se recomienda usar protección solar.',
           visibility:
             'La visibilidad es la distancia a la que puedes ver con claridad. La neblina, la niebla y el humo en el aire la reducen.',
-          moon: 'Las fases lunares muestran qué tanto vemos desde la Tierra de la cara de la Luna iluminada por el Sol. Cerca de la Luna llena, puede verse completa durante 2 o 3 noches.',
+          moon: 'Las fases lunares muestran qué parte de la cara de la Luna iluminada por el Sol vemos desde la Tierra. Cerca de la Luna llena, puede verse completa durante 2 o 3 noches.',
         },
         labels: {
           scale: 'Escala',
@@ -592,7 +592,7 @@ export const esMX: StringTable = {
     tryAgainHint: 'Actualizar los datos del clima',
     killSwitch: {
       title: 'Hay una nueva versión de Zarvo Clima disponible',
-      body: 'Actualiza para seguir recibiendo los datos del clima más recientes.',
+      body: 'Actualiza para seguir recibiendo los datos más recientes del clima.',
       updateNow: 'Actualizar ahora',
       updateNowHint: 'Abre la página de la tienda para actualizar Zarvo Clima',
     },

@@ -28,7 +28,7 @@ export const frCA: StringTable = {
       closeHint: 'Ferme la carte radar en plein écran',
       locateLabel: 'Revenir à la position actuelle',
       locateHint: 'Centre la carte radar sur votre position actuelle',
-      locateMapLabel: "Revenir à l'emplacement de la carte",
+      locateMapLabel: "Revenir à l'emplacement sur la carte",
       locateMapHint: "Centre la carte radar sur l'emplacement sélectionné",
       scrubberA11yLabel: 'Chronologie du radar',
       scrubberA11yHint: 'Faites glisser pour voir les images radar précédentes',
@@ -57,7 +57,7 @@ export const frCA: StringTable = {
   },
   permissions: {
     locationWhenInUse:
-      'Zarvo\u00a0Météo utilise votre position pour afficher une météo précise et en temps réel là où vous êtes.',
+      'Zarvo\u00a0Météo utilise votre position pour afficher en temps réel une météo précise là où vous êtes.',
     locationAlways:
       'L’accès permanent à votre position garde vos widgets et vos notifications météo à jour pour votre région. Nous vous recommandons de choisir «\u00a0Toujours\u00a0» dans vos paramètres de localisation.',
     tracking:
@@ -139,15 +139,15 @@ export const frCA: StringTable = {
       allowLabel: 'Autoriser les notifications',
       allowHint: 'Passe aux autorisations de notification du système',
       notNow: 'Pas maintenant',
-      notNowHint: 'Continue sans activer les notifications',
+      notNowHint: 'Continuer sans activer les notifications',
       footer: 'Gérez les notifications en tout temps dans les préférences.',
     },
     welcome: {
       title: 'La météo pour les gens qui ont un horaire chargé',
       useLocationLabel: 'Utiliser ma position',
-      useLocationHint: 'Continue avec la météo de votre position actuelle',
+      useLocationHint: 'Continuer avec la météo de votre position actuelle',
       searchCityLabel: 'Rechercher une ville',
-      searchCityHint: 'Recherche une ville pour en afficher la météo',
+      searchCityHint: 'Permet de rechercher une ville pour en afficher la météo',
     },
     existingGoodLocation: {
       body: 'Bienvenue dans le nouveau Zarvo\u00a0Météo. Tout est prêt.',
@@ -159,7 +159,7 @@ export const frCA: StringTable = {
     existingBadLocation: {
       body: 'Bienvenue dans le nouveau Zarvo\u00a0Météo. Partagez votre position pour obtenir la météo là où vous êtes.',
       notNowLabel: 'Pas maintenant',
-      notNowHint: 'Continue avec vos lieux enregistrés',
+      notNowHint: 'Continuer avec vos lieux enregistrés',
       useLocationHint: 'Ouvre les paramètres pour partager votre position actuelle',
     },
   },
@@ -209,7 +209,7 @@ export const frCA: StringTable = {
       chooserTitle: 'Choisissez votre affichage',
       chooserDescription: 'Vous pouvez le modifier à tout moment dans les préférences.',
       sectionLabel: 'Affichage',
-      systemDefaultLabel: 'Par défaut du système',
+      systemDefaultLabel: 'Selon le système',
       systemDefaultDescriptor: 'Suit les paramètres de l’appareil',
       systemDefaultHint: "Utilise le paramètre d'apparence de votre appareil",
       darkLabel: 'Sombre',
@@ -296,7 +296,7 @@ export const frCA: StringTable = {
       openSettingsHint: 'Ouvre les paramètres de localisation du système pour cette app',
       useLocation: 'Utiliser ma position',
       useLocationHint:
-        "Autorisez l'accès à la localisation pour recevoir des alertes pour votre position actuelle",
+        "Autorisez l'accès à la localisation afin de recevoir des alertes pour votre position actuelle",
     },
   },
   alerts: {
@@ -354,7 +354,7 @@ export const frCA: StringTable = {
     manageLocationPickDropLabel: 'Déplacer {{name}} à la position {{position}} sur {{count}}',
     manageLocationPickDropHint: 'Le place à cet endroit dans votre liste',
     manageLocationPickedUpAnnouncement:
-      'Lieu {{name}} sélectionné. Choisissez un autre lieu pour l’y déplacer, ou choisissez {{name}} pour le laisser où il est.',
+      'Vous avez sélectionné {{name}}. Choisissez un autre lieu pour l’y déplacer, ou choisissez {{name}} pour le laisser où il est.',
     manageLocationPickCanceledAnnouncement: '{{name}} reste à sa place.',
     manageLocationPickMovedAnnouncement: '{{name}} occupe maintenant la position {{position}} sur {{count}}.',
     managePlaces: 'Modifier les lieux',
@@ -542,7 +542,7 @@ export const frCA: StringTable = {
             'L’indice UV mesure le risque de coup de soleil, et non la chaleur; il peut donc être élevé par temps frais. Une protection solaire est recommandée à partir d’un indice de 3.',
           visibility:
             'La visibilité est la distance jusqu’à laquelle vous voyez nettement. La brume, le brouillard et la fumée dans l’air la réduisent.',
-          moon: 'Les phases de la Lune indiquent quelle part de sa face éclairée par le Soleil est visible de la Terre. Autour de la pleine lune, elle peut sembler pleine pendant deux ou trois nuits.',
+          moon: 'Les phases de la Lune indiquent quelle part de sa face éclairée par le Soleil est visible de la Terre. Aux alentours de la pleine lune, elle peut sembler toute ronde pendant deux ou trois nuits.',
         },
         labels: {
           scale: 'Échelle',
@@ -579,7 +579,7 @@ export const frCA: StringTable = {
     title: 'Pollen',
     error: 'Impossible de charger les prévisions de pollen.',
     empty:
-      'Aucune prévision de pollen disponible. Les données sur le pollen sont généralement offertes au printemps et en été.',
+      'Aucune prévision de pollen pour le moment. Les données sur le pollen sont généralement disponibles au printemps et en été.',
     tomorrowUnavailable: 'Les prévisions de pollen pour demain ne sont pas disponibles.',
     outOfSeason: 'Hors saison',
     noKindData: 'Aucun pollen détecté',
@@ -650,7 +650,7 @@ export const frCA: StringTable = {
       cardTabs: 'Type de carte de prévisions',
       close: 'Fermer',
       cardLabel: 'Carte de prévisions',
-      cardHint: 'Bascule entre la carte d’aujourd’hui et celle sur cinq jours',
+      cardHint: 'Bascule entre la carte d’aujourd’hui et celle des prévisions sur cinq jours',
       nextCard: 'Carte suivante',
       previousCard: 'Carte précédente',
       newImage: 'Nouvelle image',

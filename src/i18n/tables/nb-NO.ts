@@ -54,9 +54,10 @@ export const nbNO: StringTable = {
     light: 'LETT',
   },
   permissions: {
-    locationWhenInUse: 'Zarvo Været bruker plasseringen din til å vise nøyaktig vær i sanntid der du er.',
+    locationWhenInUse:
+      'Zarvo Været bruker plasseringen din til å vise nøyaktige værdata i sanntid der du er.',
     locationAlways:
-      'Når plassering alltid er på, holdes miniprogrammene og værvarslene oppdatert for området ditt. Vi anbefaler at du velger «Alltid» i innstillingene for plassering.',
+      'Når plassering alltid er på, holdes miniprogrammene og varslene om været oppdatert for området ditt. Vi anbefaler at du velger «Alltid» i innstillingene for plassering.',
     tracking:
       'Zarvo Været bruker denne informasjonen, i samsvar med Zarvos personvernerklæring, til å vise deg bedre annonser og innhold.',
   },
@@ -151,8 +152,9 @@ export const nbNO: StringTable = {
       getStartedLabel: 'Kom i gang',
       getStartedHint: 'Fortsett til værmeldingen',
     },
-    settingsPopover: 'Her administrerer du værvarsler og innstillinger.',
-    savedPlacesPopover: 'Her finner du de lagrede stedene dine. Legg til eller rediger dem når som helst.',
+    settingsPopover: 'Her administrerer du innstillinger og varsler om været.',
+    savedPlacesPopover:
+      'Her finner du de lagrede stedene dine. Du kan når som helst legge til flere eller redigere dem.',
     existingBadLocation: {
       body: 'Velkommen til den nye Zarvo Været. Del plasseringen din for å se været der du er nå.',
       notNowLabel: 'Ikke nå',
@@ -271,7 +273,7 @@ export const nbNO: StringTable = {
     },
     banner: {
       allowTitle: 'Tillat varsler',
-      allowDescription: 'Få værvarsler for alle stedene du følger.',
+      allowDescription: 'Få varsler om været for alle stedene du følger.',
       allowButton: 'Tillat',
       allowButtonHint: 'Be om tillatelse til å sende varsler',
       deniedTitle: 'Varsler er slått av',
@@ -338,7 +340,7 @@ export const nbNO: StringTable = {
     manageLocationRemoveDisabledHintReordering: 'Fullfør flyttingen før du fjerner et sted',
     manageLocationRemoveLabel: 'Fjern {{name}}',
     manageLocationReorderHint: 'Velger dette stedet for å flytte det, eller trykk og hold for å dra',
-    manageLocationReorderDisabledHint: 'Legg til minst ett sted til for å endre rekkefølgen i listen',
+    manageLocationReorderDisabledHint: 'Legg til minst ett nytt sted for å endre rekkefølgen i listen',
     manageLocationReorderLabel: 'Flytt {{name}}',
     manageLocationReorderPositionValue: 'Posisjon {{position}} av {{count}}',
     manageLocationPickCancelLabel: 'Behold {{name}} der det er',
@@ -392,8 +394,8 @@ export const nbNO: StringTable = {
       '{{day}}, {{condition}}, {{precip}} % sjanse for nedbør, laveste temperatur {{low}} grader, høyeste temperatur {{high}} grader',
     dayRowAccessibilityExpanded: 'Utvidet',
     dayRowAccessibilityCollapsed: 'Skjult',
-    dayRowAccessibilityExpandHint: 'Viser dagens værvarsel time for time',
-    dayRowAccessibilityCollapseHint: 'Skjuler dagens værvarsel time for time',
+    dayRowAccessibilityExpandHint: 'Viser værvarselet time for time for denne dagen',
+    dayRowAccessibilityCollapseHint: 'Skjuler værvarselet time for time for denne dagen',
   },
   moon: {
     moonrise: 'Måneoppgang',
@@ -470,7 +472,7 @@ export const nbNO: StringTable = {
         loading: 'Laster UV-varsel …',
         unavailable: 'UV-varselet er utilgjengelig.',
         sunsetTitle: 'Solen har gått ned',
-        sunsetSubtitle: 'UV-strålingen er tilbake ved soloppgang, {{time}}.',
+        sunsetSubtitle: 'UV-strålingen er tilbake ved soloppgang kl. {{time}}.',
         sunsetSubtitleNoTime: 'UV-strålingen er tilbake ved soloppgang.',
         hourAccessibilityLabel: '{{time}}, {{level}}, {{value}}',
         chartAccessibilityLabel: 'Diagram over UV-indeks time for time',
@@ -532,7 +534,7 @@ export const nbNO: StringTable = {
           uvIndex:
             'UV-indeksen måler faren for å bli solbrent, ikke varmen, så den kan være høy på en kjølig dag. Solbeskyttelse anbefales fra indeks 3.',
           visibility: 'Sikt er hvor langt du kan se klart. Dis, tåke og røyk i luften gir dårligere sikt.',
-          moon: 'Månefasene viser hvor mye av den solbelyste siden av månen vi ser fra jorden. Rundt fullmåne kan den se full ut i to eller tre netter.',
+          moon: 'Månefasene viser hvor mye av den solbelyste siden av månen vi ser fra jorden. Rundt fullmåne kan månen se helt rund ut i to eller tre netter.',
         },
         labels: {
           scale: 'Skala',
@@ -571,7 +573,7 @@ export const nbNO: StringTable = {
       'Ingen pollenprognose er tilgjengelig. Pollendata er vanligvis tilgjengelige om våren og sommeren.',
     tomorrowUnavailable: 'Pollenvarselet for i morgen er utilgjengelig.',
     outOfSeason: 'Utenfor sesong',
-    noKindData: 'Ingen pollen påvist',
+    noKindData: 'Ikke noe pollen påvist',
     kind: {
       WEED: 'Ugress',
       TREE: 'Tre',
@@ -636,10 +638,10 @@ export const nbNO: StringTable = {
       titleFiveDay: 'Femdagersvarsel',
       tabToday: 'I dag',
       tabFiveDay: '5 dager',
-      cardTabs: 'Type værkort',
+      cardTabs: 'Type værvarselkort',
       close: 'Lukk',
-      cardLabel: 'Værkort',
-      cardHint: 'Bytter mellom kortene for i dag og fem dager',
+      cardLabel: 'Værvarselkort',
+      cardHint: 'Bytter mellom kortet for i dag og femdagerskortet',
       nextCard: 'Neste kort',
       previousCard: 'Forrige kort',
       newImage: 'Nytt bilde',

@@ -134,7 +134,7 @@ export const plPL: StringTable = {
       dailyForecastLabel: 'Prognoza dzienna',
       preferenceHint: 'Włącza lub wyłącza ten rodzaj powiadomień',
       allowLabel: 'Zezwól na powiadomienia',
-      allowHint: 'Przejdź do systemowych uprawnień do powiadomień',
+      allowHint: 'Przejdź do systemowych uprawnień dotyczących powiadomień',
       notNow: 'Nie teraz',
       notNowHint: 'Kontynuuj bez włączania powiadomień',
       footer: 'Powiadomieniami możesz w każdej chwili zarządzać w preferencjach.',
@@ -144,7 +144,7 @@ export const plPL: StringTable = {
       useLocationLabel: 'Użyj mojej lokalizacji',
       useLocationHint: 'Kontynuuj z pogodą dla bieżącej lokalizacji',
       searchCityLabel: 'Wyszukaj miasto',
-      searchCityHint: 'Wyszukaj miasto, aby sprawdzić w nim pogodę',
+      searchCityHint: 'Wyszukaj miasto, aby sprawdzić tamtejszą pogodę',
     },
     existingGoodLocation: {
       body: 'Witamy w nowej aplikacji Zarvo Pogoda. Wszystko, czego potrzebujesz, jest już gotowe.',
@@ -181,7 +181,7 @@ export const plPL: StringTable = {
     feedbackHint: 'Naciśnij, aby wysłać opinię pocztą elektroniczną',
     feedbackEmailSubject: 'Opinia o aplikacji Zarvo Pogoda',
     feedbackEmailBody:
-      'Aby łatwiej znaleźć problem, dołączyliśmy tu informacje o Twojej aplikacji i urządzeniu. Jeśli chcesz, możesz je usunąć.',
+      'Aby łatwiej nam było znaleźć przyczynę problemu, dołączyliśmy tu informacje o Twojej aplikacji i urządzeniu. Jeśli chcesz, możesz je usunąć.',
     feedbackEmailErrorTitle: 'Nie udało się otworzyć poczty e-mail',
     feedbackEmailErrorMessage:
       'Nie udało się otworzyć aplikacji poczty e-mail. Upewnij się, że na urządzeniu jest skonfigurowane konto e-mail.',
@@ -206,8 +206,8 @@ export const plPL: StringTable = {
       chooserTitle: 'Wybierz wygląd',
       chooserDescription: 'Możesz to w każdej chwili zmienić w Preferencjach.',
       sectionLabel: 'Wyświetl',
-      systemDefaultLabel: 'Domyślny systemowy',
-      systemDefaultDescriptor: 'Zgodnie z ustawieniami urządzenia',
+      systemDefaultLabel: 'Zgodny z systemem',
+      systemDefaultDescriptor: 'Według ustawień urządzenia',
       systemDefaultHint: 'Stosuje wygląd ustawiony na urządzeniu',
       darkLabel: 'Ciemny',
       darkHint: 'Stosuje ciemny wygląd',
@@ -347,9 +347,9 @@ export const plPL: StringTable = {
     manageLocationPickCancelLabel: 'Pozostaw {{name}} na obecnej pozycji',
     manageLocationPickCancelHint: 'Pozostawia listę bez zmian',
     manageLocationPickDropLabel: 'Przenieś {{name}} na pozycję {{position}} z {{count}}',
-    manageLocationPickDropHint: 'Umieszcza miejsce na tej pozycji listy',
+    manageLocationPickDropHint: 'Przenosi miejsce na tę pozycję na liście',
     manageLocationPickedUpAnnouncement:
-      'Wybrano {{name}}. Wskaż inne miejsce, aby przenieść na jego pozycję, lub wybierz {{name}}, aby nie zmieniać pozycji.',
+      'Wybrano {{name}}. Wskaż miejsce, na którego pozycję chcesz przenieść ten element, lub wybierz {{name}}, aby nie zmieniać kolejności.',
     manageLocationPickCanceledAnnouncement: '{{name}} pozostaje na swojej pozycji.',
     manageLocationPickMovedAnnouncement: '{{name}} przeniesiono na pozycję {{position}} z {{count}}.',
     managePlaces: 'Edytuj miejsca',
@@ -455,7 +455,7 @@ export const plPL: StringTable = {
         metricMenuHint: 'Otwiera menu wskaźników wilgotności',
         metricMenuListLabel: 'Wskaźniki wilgotności',
         metricMenuListHint: 'Wybierz wskaźnik, aby zaktualizować wykres',
-        metricMenuItemHint: 'Wyświetla {{metric}} na wykresie',
+        metricMenuItemHint: 'Sprawia, że na wykresie pojawia się {{metric}}',
         metricMenuCloseLabel: 'Zamknij menu wskaźników wilgotności',
         chartAccessibilityLabel: 'Wykres godzinowy, {{metric}}',
         chartAccessibilityHint: 'Przesuń w górę lub w dół, aby przechodzić między godzinami',
@@ -504,9 +504,9 @@ export const plPL: StringTable = {
         unitMenuHint: 'Otwiera menu jednostek prędkości wiatru',
         unitMenuListLabel: 'Jednostki prędkości wiatru',
         unitMenuListHint: 'Wybierz jednostkę, aby zaktualizować wykres',
-        unitMenuItemHint: 'Wyświetla prędkość wiatru w {{unit}}',
+        unitMenuItemHint: 'Wyświetla prędkość wiatru w jednostce {{unit}}',
         unitMenuCloseLabel: 'Zamknij menu jednostek prędkości wiatru',
-        chartAccessibilityLabel: 'Godzinowy wykres prędkości wiatru w {{unit}}',
+        chartAccessibilityLabel: 'Godzinowy wykres prędkości wiatru w jednostce {{unit}}',
         chartAccessibilityHint: 'Przesuń w górę lub w dół, aby przechodzić między godzinami',
         hourAccessibilityLabel:
           '{{time}}, {{category}}, prędkość wiatru {{speed}}, porywy {{gust}}, kierunek {{direction}}',
@@ -529,14 +529,14 @@ export const plPL: StringTable = {
             'Indeks jakości powietrza (AQI) US EPA ma skalę od 0 do 500. Wynik poniżej 50 jest dobry, a powyżej 100 powietrze jest niezdrowe dla osób wrażliwych.',
           pollen:
             'Drzewa, trawy i chwasty uwalniają pyłki w czasie kwitnienia. Ich stężenie jest wyższe w ciepłe, suche i wietrzne dni, a niższe po deszczu.',
-          wind: 'Kierunek wiatru wskazuje, skąd wieje wiatr, więc wiatr północny wieje z północy na południe. Porywy to krótkie podmuchy silniejsze od stałego wiatru.',
+          wind: 'Kierunek wiatru wskazuje, skąd napływa powietrze, więc wiatr północny wieje z północy na południe. Porywy to krótkie podmuchy przekraczające średnią prędkość wiatru.',
           humidity:
             'Wilgotność względna zależy od temperatury, a punkt rosy pokazuje, ile wilgoci naprawdę jest w powietrzu. Przy punkcie rosy powyżej 18°C (65°F) robi się parno.',
           uvIndex:
             'Indeks UV określa ryzyko oparzeń słonecznych, a nie temperaturę, więc może być wysoki także w chłodny dzień. Ochrona przed słońcem jest zalecana od wartości 3.',
           visibility:
-            'Widoczność to odległość, na jaką wyraźnie widać. Ograniczają ją zamglenie, mgła i dym w powietrzu.',
-          moon: 'Fazy Księżyca pokazują, jak dużą część jego oświetlonej przez Słońce strony widać z Ziemi. W okolicach pełni Księżyc może wyglądać na pełny przez 2 lub 3 noce.',
+            'Widoczność to odległość, z jakiej można wyraźnie dostrzec obiekty. Ograniczają ją zamglenie, mgła i dym w powietrzu.',
+          moon: 'Fazy Księżyca pokazują, jak dużą część jego oświetlonej przez Słońce strony widać z Ziemi. W okolicach pełni Księżyc może wydawać się całkiem okrągły przez 2 lub 3 noce.',
         },
         labels: {
           scale: 'Skala',
@@ -602,8 +602,8 @@ export const plPL: StringTable = {
   },
   widgetLocation: {
     priming: {
-      title: 'Miej zawsze aktualny widżet',
-      body: 'Pozwól Zarvo Pogoda sprawdzać Twoją lokalizację w tle, aby widżet był zawsze aktualny.',
+      title: 'Zadbaj o aktualność widżetu',
+      body: 'Pozwól, by Zarvo Pogoda sprawdzała Twoją lokalizację w tle, a widżet będzie zawsze aktualny.',
       instructions: 'Następnie zezwól na dostęp do lokalizacji w tle.',
       instructionsNamedControl: 'Następnie wybierz <0>{{control}}</0>.',
       continue: 'Kontynuuj',

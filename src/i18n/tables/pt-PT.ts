@@ -56,9 +56,9 @@ export const ptPT: StringTable = {
   },
   permissions: {
     locationWhenInUse:
-      'O Zarvo Tempo utiliza a sua localização para apresentar o estado do tempo exato e em tempo real no local onde se encontra.',
+      'O Zarvo Tempo utiliza a sua localização para apresentar, em tempo real, informações meteorológicas precisas no local onde se encontra.',
     locationAlways:
-      'A localização sempre ativa mantém os seus widgets e as notificações meteorológicas atualizados para a sua zona. Recomendamos que escolha “Sempre” nas definições de localização.',
+      'A localização sempre ativa mantém atualizados os seus widgets e as notificações meteorológicas da sua zona. Recomendamos que escolha “Sempre” nas definições de localização.',
     tracking:
       'O Zarvo Tempo utiliza estas informações, de acordo com a respetiva Política de Privacidade, para lhe mostrar melhores anúncios e conteúdos.',
   },
@@ -142,7 +142,7 @@ export const ptPT: StringTable = {
       footer: 'Pode gerir as notificações a qualquer momento nas Preferências.',
     },
     welcome: {
-      title: 'O tempo para quem tem sítios onde estar',
+      title: 'O tempo para quem tem aonde ir',
       useLocationLabel: 'Usar a minha localização',
       useLocationHint: 'Continuar com o tempo na sua localização atual',
       searchCityLabel: 'Procurar uma cidade',
@@ -184,7 +184,7 @@ export const ptPT: StringTable = {
     feedbackHint: 'Toque para enviar comentários por e-mail',
     feedbackEmailSubject: 'Comentários acerca da app Zarvo Tempo',
     feedbackEmailBody:
-      'Para nos ajudar a identificar o problema, incluímos aqui as suas informações da app e do dispositivo. Pode removê-las, se pretender.',
+      'Para nos ajudar a identificar o problema, incluímos aqui as suas informações relativas à app e ao dispositivo. Pode removê-las, se pretender.',
     feedbackEmailErrorTitle: 'Não foi possível abrir o e-mail',
     feedbackEmailErrorMessage:
       'Não foi possível abrir a sua app de e-mail. Certifique-se de que tem uma conta de e-mail configurada no dispositivo.',
@@ -251,7 +251,7 @@ export const ptPT: StringTable = {
     severe: {
       title: 'Avisos e alertas',
       description:
-        'Receba alertas de mau tempo emitidos pelas autoridades, como os de tornados e inundações.',
+        'Receba alertas emitidos pelas autoridades em caso de mau tempo, como tornados e inundações.',
       masterLabel: 'Notificações de mau tempo',
       masterHint: 'Ative ou desative as notificações de mau tempo',
       severitySectionLabel: 'Gravidade',
@@ -342,7 +342,7 @@ export const ptPT: StringTable = {
     manageLocationRemoveDisabledHintCurrentLocation: 'A localização atual é sempre apresentada aqui',
     manageLocationRemoveDisabledHintReordering: 'Termine de arrastar antes de remover uma localização',
     manageLocationRemoveLabel: 'Remover {{name}}',
-    manageLocationReorderHint: 'Recolhe este local para o mover, ou mantenha premido para arrastar',
+    manageLocationReorderHint: 'Seleciona este local para o mover; para o arrastar, mantenha premido',
     manageLocationReorderDisabledHint: 'Adicione pelo menos mais uma localização para reordenar a lista',
     manageLocationReorderLabel: 'Reordenar {{name}}',
     manageLocationReorderPositionValue: 'Posição {{position}} de {{count}}',
@@ -353,7 +353,7 @@ export const ptPT: StringTable = {
     manageLocationPickedUpAnnouncement:
       '{{name}} foi recolhido. Escolha outro local para o mover para lá ou escolha {{name}} para o manter onde está.',
     manageLocationPickCanceledAnnouncement: '{{name}} fica onde estava.',
-    manageLocationPickMovedAnnouncement: '{{name}} movido para a posição {{position}} de {{count}}.',
+    manageLocationPickMovedAnnouncement: '{{name}} foi movido para a posição {{position}} de {{count}}.',
     managePlaces: 'Editar localizações',
     placeCardAccessibilityHint: 'Toque para ver o tempo nesta localização',
     placeCardAccessibilityLabel: '{{name}}, {{condition}}, {{temperature}} graus',
@@ -532,14 +532,14 @@ export const ptPT: StringTable = {
             'O Índice de Qualidade do Ar (AQI) da EPA dos EUA vai de 0 a 500. Abaixo de 50, a qualidade é boa; acima de 100, o ar é prejudicial para grupos sensíveis.',
           pollen:
             'As árvores, as gramíneas e as ervas daninhas libertam pólen quando florescem. Os níveis são mais elevados em dias quentes, secos e ventosos, e mais baixos depois de chover.',
-          wind: 'A direção do vento indica de onde este vem, pelo que o vento norte sopra de norte para sul. As rajadas são picos breves, mais fortes do que o vento constante.',
+          wind: 'A direção do vento indica de onde ele sopra, pelo que o vento norte vai de norte para sul. As rajadas são picos breves, mais fortes do que o vento médio.',
           humidity:
             'A humidade relativa depende da temperatura, enquanto o ponto de orvalho indica a quantidade de humidade que existe realmente no ar. Com um ponto de orvalho acima de 18\u00a0°C (65\u00a0°F), o ar parece abafado.',
           uvIndex:
             'O índice UV mede o risco de queimadura solar e não o calor, pelo que pode ser elevado num dia fresco. A partir do índice 3, recomenda-se proteção solar.',
           visibility:
             'A visibilidade é a distância até à qual consegue ver com nitidez. A neblina, o nevoeiro e o fumo no ar reduzem-na.',
-          moon: 'As fases da lua mostram que parte da face da Lua iluminada pelo Sol vemos a partir da Terra. Por altura da lua cheia, esta pode parecer cheia durante 2 ou 3 noites.',
+          moon: 'As fases da lua mostram que parte da face da Lua iluminada pelo Sol vemos a partir da Terra. Por altura da lua cheia, o disco pode parecer completo durante 2 ou 3 noites.',
         },
         labels: {
           scale: 'Escala',

@@ -55,7 +55,7 @@ export const skSK: StringTable = {
   },
   permissions: {
     locationWhenInUse:
-      'Zarvo Počasie používa vašu polohu na zobrazovanie presného počasia v reálnom čase tam, kde sa nachádzate.',
+      'Zarvo Počasie používa vašu polohu na zobrazovanie presných údajov o počasí v reálnom čase tam, kde sa nachádzate.',
     locationAlways:
       'Vďaka stálemu prístupu k polohe budú vaše widgety a oznámenia o počasí aktuálne pre vašu oblasť. V nastaveniach polohy odporúčame vybrať možnosť „Vždy“.',
     tracking:
@@ -73,7 +73,7 @@ export const skSK: StringTable = {
       addPlaceButton: 'Pridať miesto',
     },
     locationPermission: {
-      title: 'Zapnúť polohu',
+      title: 'Zapnite určovanie polohy',
       body: 'Ak chcete vidieť počasie na aktuálnom mieste, otvorte Nastavenia a prejdite do časti Zarvo Počasie > Miesto.\n\nVyberte možnosť „Pri používaní aplikácie“ alebo „Vždy“.',
       bodyAndroid:
         'Ak chcete vidieť počasie na aktuálnom mieste, vyberte položku Povolenia, potom Poloha a povoľte prístup.',
@@ -111,7 +111,7 @@ export const skSK: StringTable = {
     },
     airQuality: {
       defaultTitle: 'Kvalita ovzdušia',
-      error: 'Kvalitu ovzdušia sa nepodarilo načítať.',
+      error: 'Údaje o kvalite ovzdušia sa nepodarilo načítať.',
       empty: 'Momentálne nie sú k dispozícii žiadne údaje o kvalite ovzdušia. Skúste to neskôr.',
       level: {
         EXCELLENT: 'Výborná kvalita ovzdušia',
@@ -153,7 +153,7 @@ export const skSK: StringTable = {
       getStartedHint: 'Pokračovať na predpoveď počasia',
     },
     settingsPopover: 'Tu môžete spravovať oznámenia o počasí a nastavenia.',
-    savedPlacesPopover: 'Vaše uložené miesta sú tu. Kedykoľvek ich môžete pridať alebo upraviť.',
+    savedPlacesPopover: 'Vaše uložené miesta sú tu. Kedykoľvek ich môžete pridávať alebo upravovať.',
     existingBadLocation: {
       body: 'Víta vás nové Zarvo Počasie. Zdieľajte svoju polohu a získajte počasie pre miesto, kde práve ste.',
       notNowLabel: 'Teraz nie',
@@ -173,9 +173,9 @@ export const skSK: StringTable = {
     applyChangesLabel: 'Použiť zmeny',
     applyChangesHint: 'Použije zmeny a zatvorí predvoľby',
     saveUnitsLabel: 'Použiť jednotky',
-    saveUnitsHint: 'Použije vybrané jednotky, obnoví počasie a zavrie predvoľby',
+    saveUnitsHint: 'Použije vybrané jednotky, obnoví údaje o počasí a zavrie predvoľby',
     saveUnitsLoadingLabel: 'Nastavujú sa jednotky',
-    saveUnitsLoadingHint: 'Obnoví počasie s vybranými jednotkami',
+    saveUnitsLoadingHint: 'Obnoví údaje o počasí vo vybraných jednotkách',
     privacyLabel: 'Ochrana súkromia',
     privacyHint: 'Ak chcete spravovať nastavenia ochrany súkromia, ťuknite tu',
     feedbackLabel: 'Odoslať spätnú väzbu',
@@ -238,7 +238,7 @@ export const skSK: StringTable = {
       timeSectionLabel: 'Čas',
       timeRowLabel: 'Chcem oznámenie o',
       timeRowHint: 'Vyberte čas odosielania dennej predpovede',
-      currentLocationHint: 'Dostávajte dennú predpoveď pre svoje miesto.',
+      currentLocationHint: 'Dostávajte dennú predpoveď pre miesto, kde sa nachádzate.',
       locationHint: 'Dostávať dennú predpoveď pre toto miesto',
       timePickerTitle: 'Chcem oznámenie o',
       timePickerConfirm: 'Potvrdiť čas',
@@ -253,7 +253,7 @@ export const skSK: StringTable = {
       masterHint: 'Zapnúť alebo vypnúť oznámenia o nebezpečnom počasí',
       severitySectionLabel: 'Závažnosť',
       severityHint: 'Zahrnúť túto úroveň závažnosti medzi výstrahy pred nebezpečným počasím',
-      currentLocationHint: 'Dostávajte upozornenia na nebezpečné počasie pre svoje miesto.',
+      currentLocationHint: 'Dostávajte upozornenia na nebezpečné počasie pre miesto, kde sa nachádzate.',
       locationHint: 'Dostávať výstrahy pred nebezpečným počasím pre toto miesto',
     },
     severity: {
@@ -323,8 +323,8 @@ export const skSK: StringTable = {
     headerEditLabel: 'Upraviť',
     headerDoneHint: 'Ak chcete skončiť a ponechať zoznam miest, ťuknite tu',
     headerDoneLabel: 'Vyhľadávanie dokončené',
-    headerManageBackHint: 'Ak sa chcete vrátiť na miesta, ťuknite tu',
-    headerManageBackLabel: 'Späť na miesta',
+    headerManageBackHint: 'Ak sa chcete vrátiť na zoznam miest, ťuknite tu',
+    headerManageBackLabel: 'Späť na zoznam miest',
     headerManageDoneDisabledHint: 'Pred uložením zmien dokončite presúvanie',
     headerManageDoneHint: 'Ak chcete dokončiť úpravu miest, ťuknite tu',
     headerManageDoneLabel: 'Úprava miest dokončená',
@@ -506,9 +506,9 @@ export const skSK: StringTable = {
         unitMenuHint: 'Otvorí ponuku jednotiek rýchlosti vetra',
         unitMenuListLabel: 'Jednotky rýchlosti vetra',
         unitMenuListHint: 'Vyberte jednotku, ktorá sa má použiť v grafe',
-        unitMenuItemHint: 'Zobrazí rýchlosť vetra v {{unit}}',
+        unitMenuItemHint: 'Zobrazí rýchlosť vetra v jednotke {{unit}}',
         unitMenuCloseLabel: 'Zavrieť ponuku jednotiek rýchlosti vetra',
-        chartAccessibilityLabel: 'Hodinový graf rýchlosti vetra v {{unit}}',
+        chartAccessibilityLabel: 'Hodinový graf rýchlosti vetra v jednotke {{unit}}',
         chartAccessibilityHint: 'Potiahnutím nahor alebo nadol môžete prechádzať medzi hodinami',
         hourAccessibilityLabel:
           '{{time}}, {{category}}, rýchlosť vetra {{speed}}, nárazy {{gust}}, smer {{direction}}',
@@ -538,7 +538,7 @@ export const skSK: StringTable = {
             'UV index vyjadruje riziko spálenia od slnka, nie teplo, takže môže byť vysoký aj v chladný deň. Ochrana pred slnkom sa odporúča od hodnoty 3.',
           visibility:
             'Viditeľnosť udáva, do akej diaľky zreteľne dovidíte. Znižuje ju opar, hmla a dym vo vzduchu.',
-          moon: 'Fázy Mesiaca ukazujú, akú časť jeho strany osvetlenej Slnkom vidíme zo Zeme. Okolo splnu sa Mesiac môže javiť ako úplný 2 alebo 3 noci.',
+          moon: 'Fázy Mesiaca ukazujú, akú časť jeho strany osvetlenej Slnkom vidíme zo Zeme. Okolo splnu môže Mesiac vyzerať celkom okrúhly 2 alebo 3 noci.',
         },
         labels: {
           scale: 'Stupnica',
@@ -559,7 +559,7 @@ export const skSK: StringTable = {
       airQuality: {
         chartAccessibilityLabel: 'Hodinová predpoveď kvality ovzdušia podľa americkej agentúry EPA',
         chartAccessibilityHint:
-          'Potiahnutím nahor alebo nadol vyberte hodinu a vypočujte si príslušnú kvalitu ovzdušia.',
+          'Potiahnutím nahor alebo nadol vyberte hodinu a vypočujte si údaj o kvalite ovzdušia.',
         usEpaAqi: 'US EPA AQI',
         pollutants: 'znečisťujúce látky',
         dominant: 'Prevládajúca',
@@ -588,7 +588,7 @@ export const skSK: StringTable = {
     tabAccessibilityHint: 'Zobrazí podrobnosti pre peľ {{kind}}',
   },
   outage: {
-    noInternet: 'Žiadne internetové pripojenie',
+    noInternet: 'Bez pripojenia na internet',
     serviceError: 'Problém s načítaním niektorých údajov',
     tryAgain: 'Skúsiť znova',
     tryAgainHint: 'Obnoviť údaje o počasí',
@@ -604,7 +604,7 @@ export const skSK: StringTable = {
   },
   widgetLocation: {
     priming: {
-      title: 'Udržujte svoj widget aktuálny',
+      title: 'Majte widget vždy aktuálny',
       body: 'Povoľte aplikácii Zarvo Počasie používať vašu polohu na pozadí, aby bol váš widget stále aktuálny.',
       instructions: 'Potom povoľte prístup k polohe na pozadí.',
       instructionsNamedControl: 'Potom vyberte možnosť <0>{{control}}</0>.',

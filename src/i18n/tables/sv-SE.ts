@@ -54,7 +54,8 @@ export const svSE: StringTable = {
     light: 'LÄTT',
   },
   permissions: {
-    locationWhenInUse: 'Zarvo Väder använder din plats för att visa korrekt väder i realtid där du är.',
+    locationWhenInUse:
+      'Zarvo Väder använder din plats för att visa korrekt väderinformation i realtid där du är.',
     locationAlways:
       'När platsåtkomst alltid är på hålls dina widgets och väderaviseringar uppdaterade för ditt område. Vi rekommenderar att du väljer Alltid i dina platsinställningar.',
     tracking:
@@ -131,7 +132,7 @@ export const svSE: StringTable = {
       title: 'Få information innan det händer',
       warningsLabel: 'Varningar och råd',
       dailyForecastLabel: 'Daglig prognos',
-      preferenceHint: 'Växla den här aviseringsinställningen',
+      preferenceHint: 'Aktivera eller inaktivera den här aviseringsinställningen',
       allowLabel: 'Tillåt aviseringar',
       allowHint: 'Fortsätt till systemaviseringsbehörigheter',
       notNow: 'Inte nu',
@@ -139,7 +140,7 @@ export const svSE: StringTable = {
       footer: 'Hantera aviseringar när som helst i Inställningar.',
     },
     welcome: {
-      title: 'Väder för folk som har platser att vara på',
+      title: 'Väder för folk som ska någonstans',
       useLocationLabel: 'Använd min plats',
       useLocationHint: 'Fortsätt med vädret för din aktuella plats',
       searchCityLabel: 'Sök efter en ort',
@@ -323,7 +324,7 @@ export const svSE: StringTable = {
     headerDoneLabel: 'Klar med sökningen',
     headerManageBackHint: 'Tryck för att gå tillbaka till platser',
     headerManageBackLabel: 'Tillbaka till platser',
-    headerManageDoneDisabledHint: 'Dra klart innan du sparar dina ändringar',
+    headerManageDoneDisabledHint: 'Avsluta flytten innan du sparar dina ändringar',
     headerManageDoneHint: 'Tryck för att avsluta redigeringen av platser',
     headerManageDoneLabel: 'Klar med redigeringen av platser',
     idleSearchBarHint: 'Tryck för att öppna sökningen',
@@ -335,17 +336,17 @@ export const svSE: StringTable = {
     manageLocationRemoveDisabledHint:
       'Lägg till en annan plats eller aktivera aktuell plats innan du tar bort den här',
     manageLocationRemoveDisabledHintCurrentLocation: 'Aktuell plats visas alltid här',
-    manageLocationRemoveDisabledHintReordering: 'Dra klart innan du tar bort en plats',
+    manageLocationRemoveDisabledHintReordering: 'Avsluta flytten innan du tar bort en plats',
     manageLocationRemoveLabel: 'Ta bort {{name}}',
     manageLocationReorderHint:
       'Plockar upp den här platsen för att flytta den, eller tryck och håll kvar för att dra',
-    manageLocationReorderDisabledHint: 'Lägg till minst en plats till för att ändra ordningen i din lista',
+    manageLocationReorderDisabledHint: 'Lägg till minst en ny plats för att ändra ordningen i din lista',
     manageLocationReorderLabel: 'Ändra ordning för {{name}}',
     manageLocationReorderPositionValue: 'Placering {{position}} av {{count}}',
     manageLocationPickCancelLabel: 'Behåll {{name}} där den är',
     manageLocationPickCancelHint: 'Lämnar din lista som den är',
     manageLocationPickDropLabel: 'Flytta {{name}} till placering {{position}} av {{count}}',
-    manageLocationPickDropHint: 'Placerar den här i din lista',
+    manageLocationPickDropHint: 'Flyttar platsen hit i din lista',
     manageLocationPickedUpAnnouncement:
       '{{name}} har plockats upp. Välj en annan plats för att flytta det dit, eller välj {{name}} för att behålla det där det är.',
     manageLocationPickCanceledAnnouncement: '{{name}} ligger kvar där det var.',
@@ -456,7 +457,7 @@ export const svSE: StringTable = {
         metricMenuItemHint: 'Visar {{metric}} i diagrammet',
         metricMenuCloseLabel: 'Stäng menyn för fuktighetsmått',
         chartAccessibilityLabel: 'Timdiagram för {{metric}}',
-        chartAccessibilityHint: 'Svep uppåt eller nedåt för att flytta mellan timmar',
+        chartAccessibilityHint: 'Svep uppåt eller nedåt för att växla mellan timmar',
       },
       uvIndex: {
         levels: {
@@ -475,14 +476,14 @@ export const svSE: StringTable = {
         sunsetSubtitleNoTime: 'UV återkommer vid soluppgången.',
         hourAccessibilityLabel: '{{time}}, {{level}}, {{value}}',
         chartAccessibilityLabel: 'Timdiagram för UV-index',
-        chartAccessibilityHint: 'Svep uppåt eller nedåt för att flytta mellan dagsljustimmar',
+        chartAccessibilityHint: 'Svep uppåt eller nedåt för att växla mellan dagsljustimmar',
       },
       visibility: {
         distance: 'Avstånd',
         loading: 'Laddar siktprognos …',
         unavailable: 'Siktprognosen är inte tillgänglig.',
         chartAccessibilityLabel: 'Diagram över sikt per timme',
-        chartAccessibilityHint: 'Svep uppåt eller nedåt för att flytta mellan timmar',
+        chartAccessibilityHint: 'Svep uppåt eller nedåt för att växla mellan timmar',
         hourAccessibilityLabel: '{{time}}, {{level}}, avstånd {{distance}}',
       },
       wind: {
@@ -505,7 +506,7 @@ export const svSE: StringTable = {
         unitMenuItemHint: 'Visar vindhastighet i {{unit}}',
         unitMenuCloseLabel: 'Stäng menyn för vindhastighetsenheter',
         chartAccessibilityLabel: 'Timdiagram för vindhastighet i {{unit}}',
-        chartAccessibilityHint: 'Svep uppåt eller nedåt för att flytta mellan timmar',
+        chartAccessibilityHint: 'Svep uppåt eller nedåt för att växla mellan timmar',
         hourAccessibilityLabel:
           '{{time}}, {{category}}, vindhastighet {{speed}}, vindbyar {{gust}}, riktning {{direction}}',
       },
@@ -529,11 +530,11 @@ export const svSE: StringTable = {
             'Träd, gräs och ogräs släpper ut pollen när de blommar. Halterna är högre under varma, torra och blåsiga dagar och lägre efter regn.',
           wind: 'Vindriktningen anger varifrån vinden kommer, så en nordlig vind blåser från norr till söder. Vindbyar är korta vindstötar som är starkare än medelvinden.',
           humidity:
-            'Den relativa fuktigheten beror på temperaturen, medan daggpunkten visar hur mycket fukt som faktiskt finns i luften. En daggpunkt över 65 °F (18 °C) känns kvav.',
+            'Den relativa fuktigheten beror på temperaturen, medan daggpunkten visar hur mycket fukt som faktiskt finns i luften. Vid en daggpunkt över 65 °F (18 °C) känns luften kvav.',
           uvIndex:
             'UV-index mäter risken för att bränna sig i solen, inte värmen, så det kan vara högt även en sval dag. Solskydd rekommenderas från index 3.',
           visibility: 'Sikten anger hur långt du kan se tydligt. Dis, dimma och rök i luften försämrar den.',
-          moon: 'Månfaserna visar hur mycket av månens solbelysta sida vi ser från jorden. Kring fullmåne kan månen se full ut i två eller tre nätter.',
+          moon: 'Månfaserna visar hur mycket av månens solbelysta sida vi ser från jorden. Kring fullmåne kan månen se helt rund ut i två eller tre nätter.',
         },
         labels: {
           scale: 'Skala',
@@ -553,7 +554,8 @@ export const svSE: StringTable = {
       },
       airQuality: {
         chartAccessibilityLabel: 'Timprognos för luftkvalitet enligt USA:s EPA',
-        chartAccessibilityHint: 'Svep uppåt eller nedåt för att välja en timme och höra dess luftkvalitet.',
+        chartAccessibilityHint:
+          'Svep uppåt eller nedåt för att välja en timme och höra hur luftkvaliteten är då.',
         usEpaAqi: 'USA:s EPA AQI',
         pollutants: 'föroreningar',
         dominant: 'Dominerande',
@@ -638,7 +640,7 @@ export const svSE: StringTable = {
       cardTabs: 'Typ av prognoskort',
       close: 'Stäng',
       cardLabel: 'Prognoskort',
-      cardHint: 'Växlar mellan korten för idag och fem dagar',
+      cardHint: 'Växlar mellan kortet för idag och femdagarskortet',
       nextCard: 'Nästa kort',
       previousCard: 'Föregående kort',
       newImage: 'Ny bild',

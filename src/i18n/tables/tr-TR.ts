@@ -27,9 +27,9 @@ export const trTR: StringTable = {
       closeLabel: 'Radarı kapat',
       closeHint: 'Tam ekran radar haritasını kapatır',
       locateLabel: 'Geçerli konuma dön',
-      locateHint: 'Radar haritasını geçerli konumunuza ortalar',
+      locateHint: 'Radar haritasını geçerli konumunuzda ortalar',
       locateMapLabel: 'Harita konumuna dön',
-      locateMapHint: 'Radar haritasını seçilen konuma ortalar',
+      locateMapHint: 'Radar haritasını seçilen konumda ortalar',
       scrubberA11yLabel: 'Radar zaman çizelgesi',
       scrubberA11yHint: 'Geçmiş radar görüntülerini görmek için sürükleyin',
       warming: 'Radar görüntüleri yükleniyor',
@@ -205,11 +205,11 @@ export const trTR: StringTable = {
         'Birleşik Krallık karma birimlerini (°C, mm, mil/sa) seçer. Uygulamak için başlıktaki onay düğmesine dokunun.',
     },
     display: {
-      chooserTitle: 'Görünümünüzü seçin',
+      chooserTitle: 'Görünümü seçin',
       chooserDescription: "Bunu istediğiniz zaman Tercihler'den değiştirebilirsiniz.",
       sectionLabel: 'Görünüm',
       systemDefaultLabel: 'Sistem varsayılanı',
-      systemDefaultDescriptor: 'Aygıt ayarlarını izler',
+      systemDefaultDescriptor: 'Aygıt ayarlarına uyar',
       systemDefaultHint: 'Sistemin görünüm ayarını kullanır',
       darkLabel: 'Koyu',
       darkHint: 'Koyu görünümü kullanır',
@@ -260,7 +260,7 @@ export const trTR: StringTable = {
     severity: {
       extreme: {
         label: 'Aşırı',
-        description: 'Can veya güvenlik için acil tehdit.',
+        description: 'Can güvenliğine yönelik acil tehdit.',
       },
       severe: {
         label: 'Şiddetli',
@@ -307,13 +307,13 @@ export const trTR: StringTable = {
     backToList: 'Uyarı listesine dön',
     backToListHint: 'Etkin uyarıların listesine döner',
     shareLabel: 'Paylaş',
-    shareHint: 'Bu konumun hava tahmininin bağlantısını paylaşır',
+    shareHint: 'Bu konuma ait hava tahmininin bağlantısını paylaşır',
   },
   places: {
     addPlace: 'Yer ekle',
     clearSearchAccessibilityLabel: 'Arama metnini temizle',
     currentLocationLabel: 'Geçerli konum',
-    emptySubtitle: 'Önemsediğiniz hava durumunu takip etmek için bir konum ekleyin',
+    emptySubtitle: 'İlgilendiğiniz yerlerin hava durumunu takip etmek için bir konum ekleyin',
     emptyTitle: 'Henüz konum yok',
     noResultsSubtitle: 'Yazımı kontrol edin veya yakındaki bir şehri deneyin.',
     noResultsTitle: 'Konum bulunamadı',
@@ -472,7 +472,7 @@ export const trTR: StringTable = {
         loading: 'UV tahmini yükleniyor…',
         unavailable: 'UV tahmini kullanılamıyor.',
         sunsetTitle: 'Güneş battı',
-        sunsetSubtitle: 'UV ışınları gün doğumunda {{time}} yeniden etkili olacak.',
+        sunsetSubtitle: 'UV ışınları gün doğumunda ({{time}}) yeniden etkili olacak.',
         sunsetSubtitleNoTime: 'UV ışınları gün doğumunda yeniden etkili olacak.',
         hourAccessibilityLabel: '{{time}}, {{level}}, {{value}}',
         chartAccessibilityLabel: 'Saatlik UV indeksi grafiği',
@@ -494,7 +494,7 @@ export const trTR: StringTable = {
         },
         windSpeed: 'Rüzgar hızı',
         gusts: 'Rüzgar hamleleri',
-        categoryWithGusts: '{{category}}, rüzgar hamleli',
+        categoryWithGusts: '{{category}}, hamleli rüzgar',
         direction: 'Yön',
         speedValue: '{{value}} {{unit}}',
         loading: 'Rüzgar tahmini yükleniyor…',
@@ -530,12 +530,12 @@ export const trTR: StringTable = {
             'Ağaçlar, çimenler ve yabani otlar çiçek açarken polen yayar. Polen düzeyi sıcak, kuru ve rüzgarlı günlerde daha yüksek, yağmurdan sonra ise daha düşüktür.',
           wind: 'Rüzgar yönü, rüzgarın geldiği yöndür. Yani kuzey rüzgarı kuzeyden güneye eser. Hamleler, sürekli rüzgardan daha güçlü olan kısa süreli esişlerdir.',
           humidity:
-            "Bağıl nem sıcaklığa bağlıdır; çiy noktası ise havada gerçekte ne kadar nem olduğunu gösterir. Çiy noktası 65°F'nin (18°C) üzerindeyse hava bunaltıcı hissedilir.",
+            "Bağıl nem sıcaklığa bağlıdır; çiy noktası ise havada gerçekte ne kadar nem olduğunu gösterir. Çiy noktası 65°F'nin (18°C) üzerindeyse hava bunaltıcı olur.",
           uvIndex:
             'UV indeksi sıcaklığı değil, güneş yanığı riskini ölçer. Bu nedenle serin bir günde de yüksek olabilir. 3 ve üzeri değerlerde güneşten korunmanız önerilir.',
           visibility:
             'Görüş mesafesi, ne kadar uzağı net görebildiğinizi belirtir. Havadaki pus, sis ve duman bu mesafeyi azaltır.',
-          moon: "Ay'ın bir yüzünü Güneş aydınlatır. Ay'ın evreleri, bu yüzün ne kadarını Dünya'dan gördüğümüzü gösterir. Dolunay döneminde Ay, 2 veya 3 gece boyunca tam görünebilir.",
+          moon: "Ay'ın bir yüzünü Güneş aydınlatır. Ay'ın evreleri, bu yüzün ne kadarını Dünya'dan gördüğümüzü gösterir. Dolunay döneminde Ay, 2 veya 3 gece boyunca tam yuvarlak görünebilir.",
         },
         labels: {
           scale: 'Ölçek',
