@@ -3,10 +3,10 @@ import { withTimeLimit } from '@platform/with-time-limit';
 import { type ConsentAnswer, type ConsentIdentity, type ConsentSource, resolveConsent } from './consent';
 import { reportDiagnostic } from './diagnostics';
 
-const nobody = { sid: null, bid: null };
+const anonymous = { sid: null, bid: null };
 
-/** Applications run one at a time, so a read that hangs would block every later opt-out. */
-export const CONSENT_READ_LIMIT_MS = 10_000;
+/** Consent updates are serialised, so a read that hangs would block every later opt-out. */
+const CONSENT_READ_LIMIT_MS = 10_000;
 
 /** Fails closed: consent that cannot be read counts as refused. */
 async function readConsent(source: ConsentSource) {
@@ -19,7 +19,7 @@ async function readConsent(source: ConsentSource) {
       'error',
       `Consent fetch failed; failing closed (all-denied + identifiers cleared): ${String(error)}`,
     );
-    return { answer: null, identity: nobody };
+    return { answer: null, identity: anonymous };
   }
 }
 
@@ -28,7 +28,7 @@ export async function applyConsentToFirebase(
   identity: ConsentIdentity,
 ): Promise<void> {
   const { firebaseConsent, setIdentifiers } = resolveConsent(answer);
-  const { sid, bid } = setIdentifiers ? identity : nobody;
+  const { sid, bid } = setIdentifiers ? identity : anonymous;
   await setConsent({
     analytics_storage: firebaseConsent.analyticsStorage === 'granted',
     ad_storage: firebaseConsent.adStorage === 'granted',

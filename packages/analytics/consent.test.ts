@@ -12,7 +12,7 @@ const analyticsOnly = { analytics: 'granted', adData: 'denied' };
 const nothing = { analytics: 'denied', adData: 'denied' };
 
 it.each<[string, ConsentAnswer | null, typeof nothing]>([
-  ['no answer', null, nothing],
+  ['no consent', null, nothing],
   ['no record', { record: null, isGDPR: false }, nothing],
   [
     'United States, all purposes agreed',
@@ -25,22 +25,18 @@ it.each<[string, ConsentAnswer | null, typeof nothing]>([
     analyticsOnly,
   ],
   [
-    'United States, although the region says otherwise',
+    'United States, even with isGDPR set',
     { record: { jurisdictionType: 'US', ...allAdPurposes }, isGDPR: true },
     everything,
   ],
+  ['another jurisdiction outside GDPR', { record: { jurisdictionType: 'BR' }, isGDPR: false }, everything],
   [
-    'another region without the strict law',
-    { record: { jurisdictionType: 'BR' }, isGDPR: false },
-    everything,
-  ],
-  [
-    'strict law, agreed',
+    'GDPR, opted in',
     { record: { jurisdictionType: 'GDPR', thirdPartyAnalytics: 'optedIn' }, isGDPR: true },
     analyticsOnly,
   ],
   [
-    'strict law, anything but the exact word',
+    'GDPR, "optedIn" in another letter case',
     { record: { thirdPartyAnalytics: 'OptedIn' }, isGDPR: true },
     nothing,
   ],

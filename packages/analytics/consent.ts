@@ -2,7 +2,7 @@
 export type ConsentRecord = Record<string, unknown>;
 export type ConsentAnswer = { record?: ConsentRecord | null; isGDPR: boolean; guid?: string };
 
-/** The user's and the browser's identifier. */
+/** `sid` is the user id, `bid` the browser id. */
 export type ConsentIdentity = { sid: string | null; bid: string | null };
 
 export type ConsentSource = {
@@ -51,7 +51,7 @@ export function resolveConsent(answer: ConsentAnswer | null): ResolvedConsent {
   if (!record) return granting(false, false);
 
   const isOptedIn = (purpose: string) => record[purpose] === 'optedIn';
-  // A record of the United States decides for itself, whatever else is said about the user's region.
+  // A US or CCPA jurisdiction takes precedence over `isGDPR`.
   if (/^(us|ccpa)$/i.test(String(record.jurisdictionType)))
     return granting(true, adPurposes.every(isOptedIn));
   if (answer.isGDPR !== true) return granting(true, true);

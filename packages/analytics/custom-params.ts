@@ -3,7 +3,7 @@ import { reportDiagnostic } from './diagnostics';
 export type ParamValue = string | number | boolean;
 export type EventParams = Record<string, ParamValue>;
 
-/** As callers give them: what the analytics service can't hold is dropped or turned into text. */
+/** Unchecked input. `normalizeParams` drops nullish values and converts other non-scalars to strings. */
 export type CustomParams = Record<string, unknown>;
 
 export const isParamValue = (value: unknown): value is ParamValue =>
@@ -13,7 +13,7 @@ export function normalizeParams(customParams: CustomParams = {}): EventParams {
   const params: EventParams = {};
   for (const [key, value] of Object.entries(customParams)) {
     if (value === null || value === undefined) {
-      reportDiagnostic('warning', `normalizeParams: dropped custom param '${key}' (${value}).`);
+      reportDiagnostic('warning', `normalizeParams: dropped custom param '${key}' (value was ${value}).`);
     } else if (isParamValue(value)) {
       params[key] = value;
     } else {

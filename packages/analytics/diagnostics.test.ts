@@ -1,11 +1,11 @@
 import { emitZALog, ZALog } from './diagnostics';
 
-it('entries of the wanted levels reach every handler, also after one that fails', () => {
-  const heard: string[] = [];
+it('delivers entries at or above the minimum level to every handler, even after one throws', () => {
+  const messages: string[] = [];
   ZALog.addHandler(() => {
     throw new Error('broken handler');
   });
-  const stop = ZALog.addHandler(({ message }) => heard.push(message));
+  const stop = ZALog.addHandler(({ message }) => messages.push(message));
   const report = () => {
     for (const level of ['debug', 'warning', 'error'] as const)
       emitZALog({ level, tag: 'test', message: level });
@@ -17,5 +17,5 @@ it('entries of the wanted levels reach every handler, also after one that fails'
   stop();
   stop();
   report();
-  expect(heard).toEqual(['debug', 'warning', 'error', 'warning', 'error']);
+  expect(messages).toEqual(['debug', 'warning', 'error', 'warning', 'error']);
 });

@@ -15,7 +15,7 @@ const ranks: Record<ZALogLevel, number> = { debug: 0, warning: 1, error: 2 };
 const handlers = createListeners<[ZALogEntry]>({ ignoreErrors: true });
 let minLevel: ZALogLevel = 'debug';
 
-/** Where the application hears of events that were dropped or repaired. */
+/** Lets the application subscribe to the library's diagnostics, such as dropped events and coerced parameters. */
 export const ZALog = {
   addHandler: handlers.subscribe,
   setMinLevel(level: ZALogLevel): void {

@@ -3,7 +3,7 @@ import type { EventParams } from './custom-params';
 export const ZAPageType = { HOME: 'home', UTILITY: 'utility', MINIHOME: 'minihome' } as const;
 export type ZAPageType = (typeof ZAPageType)[keyof typeof ZAPageType];
 
-/** Parameter keys and fixed values, as the analytics service records them. */
+/** Parameter keys and fixed values, as Firebase Analytics records them. */
 export const ZAParamConstants = {
   PAGE_TYPE_KEY: 'zPageType',
   PAGE_TYPE_DETAIL_KEY: 'zPageTypeDetail',
@@ -27,7 +27,7 @@ export const ZAParamConstants = {
   CONTENT_SCREEN_VIEW_PAGE_TYPE_VALUE: 'content',
 } as const;
 
-/** The named fields of events, each with the parameter under which the analytics service gets it. */
+/** Maps each named event field to its Firebase parameter key. */
 export const parameterOfField = {
   pageScreenViewName: ZAParamConstants.FIREBASE_SCREEN_NAME_PARAM_KEY,
   pageType: ZAParamConstants.PAGE_TYPE_KEY,
@@ -47,7 +47,7 @@ export const parameterOfField = {
 export type EventField = keyof typeof parameterOfField;
 
 type EventKind = {
-  /** The name that the service knows. The kinds without one are logged under the name of the single event. */
+  /** The Firebase event name. Without it, an event is logged under its own `eventName`. */
   loggedAs?: string;
   fields: readonly (EventField | 'eventName')[];
   /** Left out of the logged event when they were not given. */

@@ -24,7 +24,7 @@ type EventFields<Id extends EventTypeId> = { [Field in Kinds[Id]['fields'][numbe
   [Field in OptionalField<Id>]?: Value<Field>;
 };
 
-/** What an event of a kind is made from. */
+/** The constructor options of an event class. */
 export type ZAEventOptions<Id extends EventTypeId> = EventFields<Id> & { customParams?: CustomParams };
 
 type Payload = { customParams: EventParams } & Record<string, unknown>;

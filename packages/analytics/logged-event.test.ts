@@ -117,7 +117,7 @@ it.each<[string, ZAEvent, string, object]>([
   expect(buildLoggedEvent(event)).toStrictEqual({ eventName, params });
 });
 
-it('custom parameters that the service cannot hold are dropped or become text, and the repair is told', () => {
+it('drops null custom parameters and converts non-scalars to strings, with a warning for each', () => {
   const entries: ZALogEntry[] = [];
   const stop = ZALog.addHandler((entry) => entries.push(entry));
   const event = new ZAGenericEvent({
@@ -133,7 +133,7 @@ it('custom parameters that the service cannot hold are dropped or become text, a
   ]);
 });
 
-it('an object that is no event is refused', () => {
+it('throws for an unknown type id', () => {
   const event = { ...new ZATapEvent(link), typeId: 'swipe' } as unknown as ZAEvent;
   expect(() => buildLoggedEvent(event)).toThrow(/swipe/);
 });

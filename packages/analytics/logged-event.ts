@@ -2,7 +2,7 @@ import type { ParamValue } from './custom-params';
 import { type EventField, getEventKind, parameterOfField } from './event-kinds';
 import type { ZAEvent } from './events';
 
-/** An event as the analytics service gets it. A field that was not given may leave its parameter without a value. */
+/** An event as Firebase Analytics receives it. A missing required field leaves its parameter undefined. */
 export type LoggedEvent = { eventName: string; params: Record<string, ParamValue | undefined> };
 
 export function buildLoggedEvent(event: ZAEvent): LoggedEvent {

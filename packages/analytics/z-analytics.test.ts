@@ -6,7 +6,7 @@ const identity: ConsentIdentity = { sid: 'user-1', bid: 'browser-1' };
 const agreed: ConsentAnswer = { record: { thirdPartyAnalytics: 'optedIn' }, isGDPR: true };
 const refused: ConsentAnswer = { record: { thirdPartyAnalytics: 'optedOut' }, isGDPR: true };
 
-/** The library keeps its state for the life of the process, so each test gets a process of its own. */
+/** The library holds module state, so each test imports a fresh copy. */
 async function startLibrary() {
   vi.resetModules();
   const library = await import('./index');
@@ -15,8 +15,8 @@ async function startLibrary() {
   return { ...library, entries };
 }
 
-/** A user who can change their mind. */
-function createUser(answer: ConsentAnswer | null) {
+/** A consent source whose value the test changes with `decide`. */
+function createSource(answer: ConsentAnswer | null) {
   const listeners = new Set<() => void>();
   const source: ConsentSource = {
     getConsent: vi.fn(async () => answer),
@@ -33,8 +33,8 @@ function createUser(answer: ConsentAnswer | null) {
   return { source, decide };
 }
 
-/** What the analytics service holds after everything it has been told. */
-function heldByService() {
+/** The last consent, user id and default parameters written to Firebase. */
+function lastWrites() {
   return ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => told(call).at(-1));
 }
 
@@ -59,30 +59,30 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('consent and identifiers are applied, once for all callers', async () => {
+it('applies consent and identifiers once, however often initialize is called', async () => {
   const { ZAnalytics } = await startLibrary();
-  const other = createUser(refused);
-  const first = ZAnalytics.initialize({ consentSource: createUser(agreed).source });
+  const other = createSource(refused);
+  const first = ZAnalytics.initialize({ consentSource: createSource(agreed).source });
   expect(ZAnalytics.initialize({ consentSource: other.source })).toBe(first);
   await first;
-  expect(heldByService()).toEqual(analyticsGranted);
+  expect(lastWrites()).toEqual(analyticsGranted);
   expect(other.source.getConsent).not.toHaveBeenCalled();
 });
 
 it.each<[string, Partial<ConsentSource>]>([
   ['there is no consent record', { getConsent: async () => null }],
   ['the identity cannot be read', { getIdentity: () => Promise.reject(new Error('no identity')) }],
-])('everything is denied when %s', async (_, trouble) => {
+])('everything is denied when %s', async (_, overrides) => {
   const { ZAnalytics, entries } = await startLibrary();
-  await ZAnalytics.initialize({ consentSource: { ...createUser(agreed).source, ...trouble } });
-  expect(heldByService()).toEqual(everythingDenied);
+  await ZAnalytics.initialize({ consentSource: { ...createSource(agreed).source, ...overrides } });
+  expect(lastWrites()).toEqual(everythingDenied);
   expect(entries.at(-1)?.message).toMatch(/applying all-denied/);
 });
 
 it('a consent withdrawn in the middle of quick changes stays withdrawn', async () => {
-  // The earlier a change, the slower its writes: were they not in turn, the first would come last.
+  // Earlier changes get slower writes, so without serialisation the first one would finish last.
   const { ZAnalytics } = await startLibrary();
-  const { source, decide } = createUser(agreed);
+  const { source, decide } = createSource(agreed);
   phoneSetup!.troubles = { 'analytics.setConsent': { delayMs: 300 } };
   const initialized = ZAnalytics.initialize({ consentSource: source });
   await vi.advanceTimersByTimeAsync(100);
@@ -93,50 +93,50 @@ it('a consent withdrawn in the middle of quick changes stays withdrawn', async (
   decide(refused);
   await vi.runAllTimersAsync();
   await initialized;
-  expect(heldByService()).toEqual(everythingDenied);
-  // The first reading, one for both changes during it, and one for the last.
+  expect(lastWrites()).toEqual(everythingDenied);
+  // The initial read, one for the two changes during it, and one for the last change.
   expect(source.getConsent).toHaveBeenCalledTimes(3);
 });
 
 it('a read that never settles fails closed after ten seconds and does not block later changes', async () => {
   const { ZAnalytics } = await startLibrary();
-  const { source, decide } = createUser(agreed);
+  const { source, decide } = createSource(agreed);
   await ZAnalytics.initialize({ consentSource: source });
   vi.mocked(source.getConsent).mockReturnValueOnce(new Promise(() => {}));
   decide(refused);
   await vi.advanceTimersByTimeAsync(9_999);
-  expect(heldByService()).toEqual(analyticsGranted);
+  expect(lastWrites()).toEqual(analyticsGranted);
   await vi.advanceTimersByTimeAsync(1);
-  expect(heldByService()).toEqual(everythingDenied);
+  expect(lastWrites()).toEqual(everythingDenied);
   decide(agreed);
   await vi.runAllTimersAsync();
-  expect(heldByService()).toEqual(analyticsGranted);
+  expect(lastWrites()).toEqual(analyticsGranted);
 });
 
 it('without a source it follows the native consent module', async () => {
   const { ZAnalytics } = await startLibrary();
   globalThis.phoneSetup = { consent: agreed, identity };
   await ZAnalytics.initialize();
-  expect(heldByService()).toEqual(analyticsGranted);
+  expect(lastWrites()).toEqual(analyticsGranted);
   phone!.change({ consent: refused });
   await vi.runAllTimersAsync();
-  expect(heldByService()).toEqual(everythingDenied);
+  expect(lastWrites()).toEqual(everythingDenied);
 });
 
-it('an opt-out counts although the first consent could not be written', async () => {
+it('applies an opt-out even after the initial write failed', async () => {
   const { ZAnalytics } = await startLibrary();
-  const { source, decide } = createUser(agreed);
+  const { source, decide } = createSource(agreed);
   phoneSetup!.troubles = { 'analytics.setUserId': { error: 'service not ready' } };
   await expect(ZAnalytics.initialize({ consentSource: source })).rejects.toThrow('service not ready');
   phoneSetup!.troubles = {};
   decide(refused);
   await vi.runAllTimersAsync();
-  expect(heldByService()).toEqual(everythingDenied);
+  expect(lastWrites()).toEqual(everythingDenied);
 });
 
-it('a change that cannot be written is told, and the next one still counts', async () => {
+it('reports a failed write, and still applies the next change', async () => {
   const { ZAnalytics, entries } = await startLibrary();
-  const { source, decide } = createUser(agreed);
+  const { source, decide } = createSource(agreed);
   await ZAnalytics.initialize({ consentSource: source });
   phoneSetup!.troubles = { 'analytics.setConsent': { error: 'service gone' } };
   decide(refused);
@@ -148,7 +148,7 @@ it('a change that cannot be written is told, and the next one still counts', asy
   phoneSetup!.troubles = {};
   decide(refused);
   await vi.runAllTimersAsync();
-  expect(heldByService()).toEqual(everythingDenied);
+  expect(lastWrites()).toEqual(everythingDenied);
 });
 
 it('events go to the latest logger; without one, or without a name, they are dropped', async () => {
@@ -160,7 +160,7 @@ it('events go to the latest logger; without one, or without a name, they are dro
   const removeFirst = ZAnalytics.setLogger(first);
   const removeSecond = ZAnalytics.setLogger(second);
   removeFirst();
-  log('heard');
+  log('delivered');
   log('   ');
   second.logEvent.mockImplementation(() => {
     throw new Error('full');
@@ -171,7 +171,7 @@ it('events go to the latest logger; without one, or without a name, they are dro
 
   expect(first.logEvent).not.toHaveBeenCalled();
   expect(second.logEvent.mock.calls).toEqual([
-    [{ eventName: 'heard', params: {} }],
+    [{ eventName: 'delivered', params: {} }],
     [{ eventName: 'refused', params: {} }],
   ]);
   expect(entries.map(({ message }) => message)).toEqual([

@@ -6,19 +6,19 @@ import type { ZAEvent } from './events';
 import { buildLoggedEvent, type LoggedEvent } from './logged-event';
 import { nativeConsentSource } from './native-consent-source';
 
-/** Delivers events to the analytics service. It may take its time, and handles its own later failures. */
+/** Delivers events to Firebase Analytics. It is not awaited, so it must handle its own rejections. */
 export type ZAnalyticsLogger = { logEvent: (event: LoggedEvent) => unknown };
 
 type InitializeOptions = {
   consentSource?: ConsentSource;
-  /** For an application that tells the analytics service about the user's consent itself. */
+  /** For an application that sets Firebase's consent mode itself. */
   skipPrivacyManager?: boolean;
 };
 
 let initialization: Promise<void> | undefined;
 let currentLogger: ZAnalyticsLogger | undefined;
 
-/** Changes are followed from the first reading on, also when it could not be applied: an opt-out must always count. */
+/** Subscribes before the initial write settles, so an opt-out is applied even if that write fails. */
 async function followConsent(source: ConsentSource) {
   const applyConsent = runInTurn(() => applyCurrentConsent(source));
   const firstApplied = applyConsent();
@@ -39,7 +39,7 @@ async function leaveConsentToApplication() {
 }
 
 export const ZAnalytics = {
-  /** Only the first call counts. Settles when the user's consent has been applied; rejected when that failed. */
+  /** Resolves once the initial consent has been applied. Later calls return the same promise. */
   initialize({
     consentSource = nativeConsentSource,
     skipPrivacyManager,
@@ -48,7 +48,7 @@ export const ZAnalytics = {
     return initialization;
   },
 
-  /** The returned function takes the logger away again, unless another one has replaced it. */
+  /** The returned function removes the logger, unless another one has replaced it. */
   setLogger(logger: ZAnalyticsLogger): () => void {
     currentLogger = logger;
     return () => {
@@ -56,7 +56,7 @@ export const ZAnalytics = {
     };
   },
 
-  /** Events are delivered whatever the consent: the analytics service itself decides what it keeps. */
+  /** Does not check consent: Firebase's consent mode decides what is kept. */
   logEvent(event: ZAEvent): void {
     if (!currentLogger) {
       reportDiagnostic('warning', 'logEvent() called before setLogger(); event dropped.');

@@ -30,7 +30,7 @@ export function AdsProvider({ children }: PropsWithChildren) {
   useEffect(() => {
     if (!isEnabled || !areFlagsResolved || hasStarted.current) return;
     hasStarted.current = true;
-    // Never cancelled: the mark would keep a later run of this effect from scheduling it again.
+    // Never cancelled: `hasStarted` would keep a later run of this effect from scheduling it again.
     runWhenIdle(() => void loadAndStart(isTornelEnabled).then(setStatus));
   }, [isEnabled, areFlagsResolved, isTornelEnabled]);
 

@@ -1,1 +1,1 @@
-export { AdsProvider, useAdsStatus } from './ads-provider';
+export { AdsProvider } from './ads-provider';

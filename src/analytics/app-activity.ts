@@ -5,10 +5,10 @@ const useAppState = (): AppState => useSyncExternalStore(onAppStateChange, getAp
 
 export const useAppIsActive = (): boolean => useAppState() === 'active';
 
-/** A dialog of the system that lies over the application leaves it in the foreground. */
+/** The "inactive" state, such as under a system dialog, counts as foreground. */
 export const useAppIsInBackground = (): boolean => useAppState() === 'background';
 
-/** Stays true once it is, whatever happens to the application later. */
+/** False while the app has only run in the background since the caller mounted, then true for good. */
 export function useHasBeenForegrounded(): boolean {
   const isInForeground = !useAppIsInBackground();
   const [hasBeenForegrounded, setHasBeenForegrounded] = useState(isInForeground);

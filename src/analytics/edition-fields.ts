@@ -5,7 +5,7 @@ import { nextTurn } from './next-turn';
 
 type EditionFields = { zLocale: string; zMarket: string };
 
-/** Nothing for a language whose region is not a country, such as "es-419". */
+/** Undefined for a tag without a two-letter region, such as "es-419". */
 export function editionFields(languageTag: string): EditionFields | undefined {
   const { language, region = '' } = parseTag(languageTag.toLowerCase());
   return /^[a-z]{2}$/.test(region) ? { zLocale: `${language}-${region}`, zMarket: region } : undefined;
@@ -22,11 +22,11 @@ async function writeEditionFields(language: string) {
   }
 }
 
-const followLanguage = (language: string) => void writeEditionFields(language);
+const handleLanguageChange = (language: string) => void writeEditionFields(language);
 
-/** Has every event tell the language and the market, now and after each change of the language. */
+/** Sets locale and market as default event parameters, and updates them on every language change. */
 export function installEditionFields() {
-  followLanguage(getCurrentLanguage());
-  i18n.off('languageChanged', followLanguage);
-  i18n.on('languageChanged', followLanguage);
+  handleLanguageChange(getCurrentLanguage());
+  i18n.off('languageChanged', handleLanguageChange);
+  i18n.on('languageChanged', handleLanguageChange);
 }

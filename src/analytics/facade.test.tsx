@@ -45,7 +45,7 @@ const tapFields = {
   zClickCount: 1,
 };
 
-/** What the analytics service was told since the last time. */
+/** Drains the events logged to Firebase since the last call. */
 const takeEvents = () =>
   phone!.log
     .splice(0)
@@ -58,12 +58,12 @@ beforeEach(() => {
   phone!.log.length = 0;
 });
 
-it('a tap tells the position of its module and the theme; a caller may replace these, but not its own fields', () => {
+it('adds position and theme to a tap; custom parameters override these but not the named fields', () => {
   logTap(tap);
-  const leave = setActiveModulePositions((name) => (name === 'pollen' ? 4 : undefined));
+  const dispose = setActiveModulePositions((name) => (name === 'pollen' ? 4 : undefined));
   vi.mocked(getAppliedDisplayPreference).mockReturnValue('system');
   logTap({ ...tap, linkID: 'l1', customParams: { zLinkPosition: 3, zModuleName: 'other' } });
-  leave();
+  dispose();
 
   expect(takeEvents()).toEqual([
     { name: 'tap', params: { ...tapFields, zModulePosition: 1, zLinkPosition: 1, zTheme: 'light' } },
@@ -97,11 +97,11 @@ it('the other events carry their own defaults', () => {
   ]);
 });
 
-it('a direct event keeps its name and reaches the service after the current work', async () => {
-  const leave = setActiveModulePositions(() => 2);
+it('logs a direct event under its own name, in a later task', async () => {
+  const dispose = setActiveModulePositions(() => 2);
   logDirectEvent('module_impression', { zModuleName: 'widget_promo' }, 'widget-promo');
   logDirectEvent('tap', { zModuleName: 'widget_promo', zLinkPosition: 2 }, 'widget-promo');
-  leave();
+  dispose();
   expect(takeEvents()).toEqual([]);
   await vi.waitFor(() => expect(phone!.log).toHaveLength(2));
   expect(takeEvents()).toEqual([
@@ -114,12 +114,12 @@ it('a direct event keeps its name and reaches the service after the current work
 });
 
 it('a failure never reaches the caller, and is reported', async () => {
-  const leave = setActiveModulePositions(() => {
+  const dispose = setActiveModulePositions(() => {
     throw new Error('no layout');
   });
   logTap(tap);
   logDirectEvent('tap', { zModuleName: 'pollen' }, 'widget-promo');
-  leave();
+  dispose();
   await vi.waitFor(() => expect(phone!.log).toHaveLength(2));
   expect(phone!.log.map(({ detail }) => detail)).toEqual([
     { message: 'no layout', attributes: { feature: 'zanalytics', stage: 'logTap' } },
@@ -127,7 +127,7 @@ it('a failure never reaches the caller, and is reported', async () => {
   ]);
 });
 
-it('modules are numbered in reading order, row by row of whole points', () => {
+it('ranks modules by rounded vertical offset, then by horizontal offset', () => {
   const layouts = new Map([
     ['below', { x: 0, y: 300 }],
     ['right', { x: 200, y: 99.6 }],
@@ -140,23 +140,23 @@ it('modules are numbered in reading order, row by row of whole points', () => {
   ]);
 });
 
-it('leaving a page does not take the positions of the next one away', () => {
-  const leaveFirst = setActiveModulePositions(() => 1);
-  const leaveSecond = setActiveModulePositions(() => 5);
-  leaveFirst();
+it('disposing of a replaced resolver leaves the newer one active', () => {
+  const disposeFirst = setActiveModulePositions(() => 1);
+  const disposeSecond = setActiveModulePositions(() => 5);
+  disposeFirst();
   logTap(tap);
-  leaveSecond();
+  disposeSecond();
   expect(takeEvents()).toMatchObject([{ params: { zModulePosition: 5 } }]);
 });
 
 it.each<[string, () => void, Record<string, string>]>([
   [
-    'the chosen theme, not the one in force',
+    'the chosen theme, not the applied one',
     () => logThemeTap('display_settings', 'system'),
     { zLinkText: 'automatic', zTheme: 'automatic' },
   ],
   [
-    'the answer to the announcement',
+    'the theme saved on the announcement card',
     () => logDisplayAnnouncementSaveTap('dark'),
     { zEventDescription: 'display_tap', zModuleName: 'display_announcement', zTheme: 'dark' },
   ],
@@ -177,7 +177,7 @@ it.each<[string, () => void, Record<string, string>]>([
     { zModuleName: 'severe_notifications', zLinkElement: 'location', zLinkText: 'Oslo' },
   ],
   [
-    'the way to the location settings',
+    'the link to the location settings',
     () => logLocationAccessTap('daily_notifications', 'settings'),
     { zEventDescription: 'location_access_tap', zLinkElement: 'location', zLinkText: 'settings' },
   ],
@@ -198,7 +198,7 @@ it.each<[string, () => void, Record<string, string>]>([
     { zEventDescription: 'condition_menu_tap', zLinkElement: 'menu', zLinkText: 'uv-index' },
   ],
   [
-    'a condition picked there',
+    'a condition picked from that menu',
     () => logConditionMenuSelectTap('airQuality'),
     { zEventDescription: 'condition_menu_select_tap', zLinkText: 'air-quality' },
   ],

@@ -30,7 +30,7 @@ const tapParams = (moduleName: string) => ({
   ...themeParams(),
 });
 
-/** Analytics must never break a screen: what fails on the way is reported, and the event is lost. */
+/** Analytics must never break a screen: an exception is reported and the event is dropped. */
 function log(stage: string, createEvent: () => ZAEvent) {
   try {
     ZAnalytics.logEvent(createEvent());
@@ -66,7 +66,7 @@ export const logGenericEvent = (event: ZAEventOptions<'generic'>) =>
 export const logCustomEvent = (customParams: CustomParams) =>
   logGenericEvent({ eventName: 'custom', customParams });
 
-/** A tap that has an event of its own. The caller's parameters win over all others. */
+/** Logs a tap under its own event name. Unlike in `logTap`, `customParams` also override the named fields. */
 export function logNamedTap(eventName: string, tap: TapDescriptor) {
   const createEvent = () =>
     new ZAGenericEvent({
@@ -92,7 +92,7 @@ async function sendDirectEvent(eventName: string, params: Record<string, ParamVa
   await logEvent(eventName, allParams);
 }
 
-/** Passes the library by, so the event reaches the service under exactly this name. */
+/** Bypasses `ZAnalytics`, so the event reaches Firebase under exactly this name. */
 export function logDirectEvent(eventName: string, params: Record<string, ParamValue>, feature: string) {
   sendDirectEvent(eventName, params).catch((error) =>
     logHandledError(error, { feature, stage: 'analytics' }),

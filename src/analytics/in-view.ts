@@ -21,7 +21,7 @@ export function measureAttached(view: AnimatedRef<HostInstance>): MeasuredDimens
   return measure(view);
 }
 
-/** How much of the height of a view lies within the window. */
+/** The share of a view's height that is inside the window, from 0 to 1. */
 export function visibleFraction(
   { pageY, height }: Pick<MeasuredDimensions, 'pageY' | 'height'>,
   windowHeight: number,
@@ -43,10 +43,10 @@ type InViewOptions = { enabled: boolean; onInView: () => void };
 
 /**
  * Calls `onInView` when at least half of a view has been on screen for a second, and again at each later sample until
- * it is disabled. The returned reference belongs on an animated view.
+ * it is disabled. Attach the returned ref to an `Animated.View`.
  */
 export function useInViewImpression({ enabled, onInView }: InViewOptions): AnimatedRef<HostInstance> {
-  // The compiler keeps no functions of the UI thread, and with each new one the second in view would start anew.
+  // The React Compiler does not memoize worklets, and a new `sample` on every render would restart the sampling.
   'use no memo';
   const view = useAnimatedRef<HostInstance>();
   const windowHeight = useWindow().height;
@@ -63,7 +63,7 @@ export function useInViewImpression({ enabled, onInView }: InViewOptions): Anima
   }, [onInView, view, visibleSince, windowHeight]);
 
   useEffect(() => {
-    // What was seen before a break does not count.
+    // Time in view before a pause does not count toward the dwell.
     if (isSampling) visibleSince.set(0);
   }, [isSampling, visibleSince]);
   useSampling(sample, isSampling);

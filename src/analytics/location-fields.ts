@@ -2,7 +2,6 @@ import type { WeatherQueryInput } from '@/graphql/query-input';
 
 type Named = { name?: string | null } | null;
 
-/** A place as the weather service describes it. */
 type AnalyticsLocation = {
   woeid?: number | null;
   name?: string | null;
@@ -11,20 +10,22 @@ type AnalyticsLocation = {
   country?: Named;
 };
 
-type Texts = Record<string, string>;
-type LocationScreenView = { key: string; params: Texts };
+type Fields = Record<string, string>;
+type LocationScreenView = { key: string; params: Fields };
 
-const withoutEmpty = (fields: Record<string, string | null | undefined>): Texts =>
+const withoutEmpty = (fields: Record<string, string | null | undefined>): Fields =>
   Object.fromEntries(Object.entries(fields).filter((field): field is [string, string] => Boolean(field[1])));
 
-/** What analytics learns of a place. A place within a town is told as its suburb. */
+export const getWoeIdField = (woeid?: number | null): Fields => withoutEmpty({ zWoeID: woeid?.toString() });
+
+/** A place that has a town is reported as a suburb of that town. */
 export function getLocationAnalyticsFields(
   location?: AnalyticsLocation | null,
   fallbackWoeid?: number | null,
-): Texts {
+): Fields {
   const town = location?.town?.name;
   return withoutEmpty({
-    zWoeID: (location?.woeid ?? fallbackWoeid)?.toString(),
+    ...getWoeIdField(location?.woeid ?? fallbackWoeid),
     zSuburb: town && location?.name,
     zCity: town || location?.name,
     zState: location?.region?.name,
@@ -32,8 +33,7 @@ export function getLocationAnalyticsFields(
   });
 }
 
-/** Whether the place is where the user is, or one that the user picked. */
-export const getLocationStatusFields = (isCurrentLocation: boolean): Texts =>
+export const getLocationStatusFields = (isCurrentLocation: boolean): Fields =>
   isCurrentLocation
     ? { zLocationStatus: 'current_location', zAuthState: 'inferred' }
     : { zLocationStatus: 'user_selected', zAuthState: 'declared' };
@@ -50,8 +50,8 @@ export function getQueryInputDependencyKey(input?: WeatherQueryInput | null): st
 }
 
 /**
- * The part of a screen view that tells the place on screen; another place is another view. A screen that was given
- * no place of its own shows the ambient one: the place selected in the application.
+ * The `key` and `params` for `useScreenView` on a screen that shows one place. `isAmbientFallback` is true when the
+ * route named no place and the screen fell back on the app's current selection.
  */
 export function getLocationScreenView(
   location: AnalyticsLocation | null | undefined,

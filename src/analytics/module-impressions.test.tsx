@@ -22,7 +22,7 @@ it.each([
   expect(visibleFraction(layout, 800)).toBe(fraction);
 });
 
-it('the second starts anew when the view reappears, and when the clock does', () => {
+it('restarts the dwell when the view reappears or the clock restarts', () => {
   const samples: [now: number, isVisible: boolean][] = [
     [100, true],
     [1000, true],
@@ -42,7 +42,7 @@ it('the second starts anew when the view reappears, and when the clock does', ()
   expect(seenAt).toEqual([[1100, true]]);
 });
 
-/** A view lies where its name says. */
+/** Positions each view at the offset listed under its text. */
 const placeViews = (tops: Record<string, number>) =>
   stubLayout((view) => new DOMRect(0, tops[view.textContent] ?? 0, 400, 100));
 

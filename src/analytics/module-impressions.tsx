@@ -6,10 +6,11 @@ import {
   useEffect,
   useRef,
   useState,
+  useSyncExternalStore,
 } from 'react';
 import { type HostInstance, type LayoutChangeEvent, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { createStore, type Store, useStore } from '@/core/store';
+import { createListeners } from '@platform/listeners';
 import { logModuleImpression } from './facade';
 import { useInViewImpression } from './in-view';
 import { rankModules, setActiveModulePositions } from './module-positions';
@@ -19,36 +20,41 @@ type Page = {
   contentRef: RefObject<HostInstance | null>;
   /** The outermost views of the modules that have a position. */
   modules: Map<string, HostInstance>;
-  /** The modules that the user has seen since the page came to the front. */
-  reported: Store<Record<string, boolean>>;
-  /** Reports a module once in a visit, however often it is called. */
+  /** Not reactive: pair it with `subscribe`, so that an impression re-renders only its own module. */
+  hasReported: (name: string) => boolean;
+  subscribe: (listener: () => void) => () => void;
+  /** Logs a module's impression at most once per visit. */
   reportSeen: (name: string) => void;
+  endVisit: () => void;
 };
 
-type ModuleImpressions = Page & {
+type ModuleImpressionContextValue = Page & {
   /** Whether impressions may be reported now. */
   armed: boolean;
 };
 
 function createPage(): Page {
-  const reported = createStore<Record<string, boolean>>({});
+  const reported = new Set<string>();
+  const listeners = createListeners();
   return {
     contentRef: { current: null },
     modules: new Map(),
-    reported,
+    hasReported: (name) => reported.has(name),
+    subscribe: listeners.subscribe,
     reportSeen(name) {
-      if (reported.get()[name]) return;
-      reported.set({ [name]: true });
+      if (reported.has(name)) return;
+      reported.add(name);
+      listeners.emit();
       logModuleImpression({ eventDescription: 'module_impression', moduleName: name });
+    },
+    endVisit() {
+      reported.clear();
+      listeners.emit();
     },
   };
 }
 
-function startNewVisit({ reported }: Page) {
-  reported.set(Object.fromEntries(Object.keys(reported.get()).map((name) => [name, false])));
-}
-
-/** Measured only when an event asks for it, so cards that move cost nothing, and the answer is never out of date. */
+/** Measures on demand, when an event is logged: layout changes cost nothing, and the position is never stale. */
 function findPosition({ contentRef, modules }: Page, name: string): number | undefined {
   const root = contentRef.current?.getBoundingClientRect();
   if (!root) return undefined;
@@ -59,17 +65,17 @@ function findPosition({ contentRef, modules }: Page, name: string): number | und
   return rankModules(new Map(layouts)).get(name);
 }
 
-const ModuleImpressionContext = createContext<ModuleImpressions | null>(null);
+const ModuleImpressionContext = createContext<ModuleImpressionContextValue | null>(null);
 
 type ProviderProps = PropsWithChildren<{
   armed: boolean;
-  /** Whether the page is the current one of the pager. When it stops being that, a visit ends. */
+  /** Whether this is the pager's current page. A visit ends when it turns false. */
   isActivePage: boolean;
   /** A screen that covers the page interrupts the visit without ending it. */
   isRouteFocused?: boolean;
 }>;
 
-/** Remembers for one forecast page which of its modules the user has seen, and where they are. */
+/** Tracks the impressions and positions of one forecast page's modules. */
 export function ModuleImpressionProvider({
   armed,
   isActivePage,
@@ -84,19 +90,19 @@ export function ModuleImpressionProvider({
     [isInFront, page],
   );
   useEffect(() => {
-    if (!isActivePage) startNewVisit(page);
+    if (!isActivePage) page.endVisit();
   }, [isActivePage, page]);
 
   return <ModuleImpressionContext value={{ ...page, armed }}>{children}</ModuleImpressionContext>;
 }
 
-export function useModuleImpressions(): ModuleImpressions {
+export function useModuleImpressions(): ModuleImpressionContextValue {
   const impressions = use(ModuleImpressionContext);
   if (!impressions) throw new Error('useModuleImpressions must be used within a ModuleImpressionProvider');
   return impressions;
 }
 
-/** Lies around the modules of a page. */
+/** Wraps a page's modules. Their positions are measured against it. */
 export function ModulePositionRoot({ children }: PropsWithChildren) {
   return (
     <View ref={use(ModuleImpressionContext)?.contentRef} collapsable={false}>
@@ -105,7 +111,7 @@ export function ModulePositionRoot({ children }: PropsWithChildren) {
   );
 }
 
-/** Gives a module its position on the page. The handler belongs on the module's outermost view. */
+/** Registers a module for position ranking. Pass the result as `onLayout` of its outermost view. */
 export function useModulePositionLayout(name: string, enabled = true) {
   const modules = use(ModuleImpressionContext)?.modules;
   const isEnabled = useRef(false);
@@ -124,7 +130,7 @@ export function useModulePositionLayout(name: string, enabled = true) {
 
   if (!modules) return undefined;
   return ({ currentTarget, nativeEvent }: LayoutChangeEvent) => {
-    // A browser names the view in the inner event.
+    // react-native-web passes the view as `nativeEvent.target`.
     view.current = (currentTarget ?? Reflect.get(nativeEvent, 'target')) as HostInstance;
     if (isEnabled.current) modules.set(name, view.current);
   };
@@ -134,8 +140,8 @@ type ModuleImpressionProps = PropsWithChildren<{ name: string }>;
 
 /** Wraps a card: reports once per visit that the user has seen it, and gives its events their position. */
 export function ModuleImpression({ name, children }: ModuleImpressionProps) {
-  const { armed, reported, reportSeen } = useModuleImpressions();
-  const isReported = useStore(reported)[name] ?? false;
+  const { armed, hasReported, subscribe, reportSeen } = useModuleImpressions();
+  const isReported = useSyncExternalStore(subscribe, () => hasReported(name));
   const onLayout = useModulePositionLayout(name);
   const view = useInViewImpression({ enabled: armed && !isReported, onInView: () => reportSeen(name) });
 

@@ -3,7 +3,7 @@ type PositionResolver = (moduleName: string) => number | undefined;
 
 let activeResolver: PositionResolver | undefined;
 
-/** The page in front tells where its modules are. The returned function ends that, unless another page has taken over. */
+/** Installs the current page's resolver. The returned function removes it, unless another has replaced it. */
 export function setActiveModulePositions(resolver: PositionResolver): () => void {
   activeResolver = resolver;
   return () => {
@@ -11,7 +11,7 @@ export function setActiveModulePositions(resolver: PositionResolver): () => void
   };
 }
 
-/** The place of a module on the visible page, counted from 1. */
+/** The 1-based position of a module on the current page. */
 export const getModulePosition: PositionResolver = (moduleName) => activeResolver?.(moduleName);
 
 /** Numbers the modules from top to bottom, and from left to right within a row. */

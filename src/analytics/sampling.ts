@@ -8,13 +8,13 @@ const samplers = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 
 function sampleAll() {
-  // Without frames, samples would pile up until the user comes back.
+  // No frames run in the background, so scheduled worklets would queue up until the app returns.
   if (getAppState() !== 'background') for (const sample of samplers) scheduleOnUI(sample);
 }
 
 /**
- * Runs a worklet ten times a second while active. All of them share one frame: with frame callbacks of their own they
- * would keep the phone drawing 60 times a second, also while nothing moves.
+ * Runs a worklet ten times a second while active. All samplers share one timer: `useFrameCallback` would request
+ * 60 frames a second even while nothing moves.
  */
 export function useSampling(sample: () => void, isActive: boolean): void {
   useEffect(() => {

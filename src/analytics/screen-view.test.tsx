@@ -17,7 +17,7 @@ function Screen({ options }: { options: ScreenViewOptions }) {
   return null;
 }
 
-/** Shows a screen and collects the keys, in `zKey`, under which its views were logged. */
+/** Mounts a screen that passes its key as the parameter `zKey`, so that the logged views can be told apart. */
 function open(first: ScreenViewOptions, migration = migrated) {
   const logEvent = vi.fn<(event: { params: Record<string, unknown> }) => void>();
   ZAnalytics.setLogger({ logEvent });
@@ -48,7 +48,7 @@ beforeEach(() => {
   act(() => switchApplication('visible'));
 });
 
-it('a view carries the names of the screen, which no parameter can change', () => {
+it('logs the names of the screen, which params cannot override', () => {
   const { logEvent } = open({
     ...radar,
     screenName: 'radar-large',
@@ -71,7 +71,7 @@ it('a view carries the names of the screen, which no parameter can change', () =
   });
 });
 
-it('uncovering a screen is another view, coming back to the application is none', () => {
+it('logs again when the screen regains focus, but not when the app returns to the foreground', () => {
   const { focus, show, loggedKeys } = open(radar);
   focus(false);
   focus(true);
@@ -88,7 +88,7 @@ it('uncovering a screen is another view, coming back to the application is none'
   expect(loggedKeys()).toEqual(['first', 'first', 'third']);
 });
 
-it('a view that was held back is logged once, with the final key', () => {
+it('logs once, with the final key, when it becomes enabled', () => {
   const { show, loggedKeys } = open({ ...radar, key: 'loading', enabled: false });
   show({ key: 'paris' });
   show({ enabled: true });
@@ -102,7 +102,7 @@ it('a view that was held back is logged once, with the final key', () => {
   expect(loggedKeys()).toEqual(['paris', 'paris']);
 });
 
-it('no view is logged before the data of the previous application has been taken over', () => {
+it('logs nothing before the migration is complete', () => {
   const { migrate, logEvent } = open(radar, { complete: false });
   expect(logEvent).not.toHaveBeenCalled();
   migrate(migrated);
@@ -117,7 +117,7 @@ const suburb = {
   country: { name: 'Australia' },
 };
 
-it('a place within a town is told as its suburb', () => {
+it('reports a place that has a town as its suburb', () => {
   expect(getLocationAnalyticsFields(suburb, 99)).toEqual({
     zWoeID: '12',
     zSuburb: 'Newtown',
@@ -140,9 +140,12 @@ it.each([
   [{ woeid: 12 }, true, 'woeid:12|', { zWoeID: '12', ...current }],
   [{ latitude: 1.5, longitude: -2 }, false, 'coords:1.5,-2|', current],
   [null, true, '|', {}],
-])('the view of a place asked for by %j, ambient: %s', (input, isAmbient, key, params) => {
-  expect(getLocationScreenView(null, input, isAmbient)).toEqual({ key, params });
-  expect(getLocationScreenView(suburb, input, isAmbient).key).toBe(
-    `${key}12|Newtown|Sydney|New South Wales|Australia`,
-  );
-});
+])(
+  'builds the location view for the query input %j, ambient fallback: %s',
+  (input, isAmbient, key, params) => {
+    expect(getLocationScreenView(null, input, isAmbient)).toEqual({ key, params });
+    expect(getLocationScreenView(suburb, input, isAmbient).key).toBe(
+      `${key}12|Newtown|Sydney|New South Wales|Australia`,
+    );
+  },
+);

@@ -1,25 +1,31 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { useHasMigrated, useMigrationComplete } from '@/core/migration';
 import { type CustomParams, ZAPageType } from '@analytics';
 import { useAppIsInBackground } from './app-activity';
 import { logScreenView } from './facade';
 
 export type ScreenViewOptions = {
-  /** The class of the screen, also its name unless `screenName` tells a narrower one. */
+  /** Logged as `screen_class`, and as the screen name unless `screenName` is given. */
   name: string;
   screenName?: string;
   pageType?: ZAPageType;
   pageTypeDetail: string;
   pageContentUUID?: string;
-  /** False holds the view back, for instance until the screen's data has come. */
+  /** False defers the event, for instance while the screen's data is loading. */
   enabled?: boolean;
-  /** Another key is another view, other parameters alone are not. */
+  /** A new key logs a new view. A change of `params` alone does not. */
   key?: string;
   params?: CustomParams;
 };
 
-/** Reports that the user sees this screen: once, and again when it is uncovered or shows something else. */
+function logIfKeyChanged(memory: RefObject<string | null>, key: string, log: () => void) {
+  if (memory.current === key) return;
+  memory.current = key;
+  log();
+}
+
+/** Logs a screen view on focus, and again whenever the key or one of the names changes. */
 export function useScreenView({
   name,
   screenName,
@@ -55,8 +61,8 @@ export function useScreenView({
 
   useEffect(() => {
     if (!isFocused) loggedKey.current = null;
-    if (!isFocused || isInBackground || loggedKey.current === viewKey) return;
-    loggedKey.current = isReady ? viewKey : null;
-    if (isReady) logView();
+    if (!isFocused || isInBackground) return;
+    if (isReady) logIfKeyChanged(loggedKey, viewKey, () => logView());
+    else if (loggedKey.current !== viewKey) loggedKey.current = null;
   }, [isFocused, isInBackground, isReady, viewKey]);
 }

@@ -7,7 +7,7 @@ const consentSource: ConsentSource = {
   subscribe: () => () => {},
 };
 
-/** Start-up happens once in a process, so each test gets a process of its own. */
+/** Start-up sets module state, so each test imports fresh modules. */
 async function startProcess() {
   vi.resetModules();
   const { i18n } = await import('@/i18n');
@@ -30,7 +30,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('every event tells the edition, also after a change of the language', async () => {
+it('keeps the edition fields in the default parameters across language changes', async () => {
   const { i18n, editionFields, installEditionFields } = await startProcess();
   installEditionFields();
   installEditionFields();
@@ -61,7 +61,7 @@ it('the library starts with its logger, and its warnings become breadcrumbs', as
   });
 });
 
-it('what fails at the start is reported, and nothing else stops for it', async () => {
+it('reports each failed stage, and still runs the others', async () => {
   const { initializeZAnalytics, installPropertySection, ZAnalytics, ZAGenericEvent } = await startProcess();
   const error = 'service not ready';
   phoneSetup!.troubles = {

@@ -11,7 +11,7 @@ import {
 import { logEvent, setDefaultEventParameters } from '@platform/analytics';
 import { nextTurn } from './next-turn';
 
-/** Longer names are refused by the analytics service. */
+/** Firebase Analytics rejects longer names. */
 const MAX_EVENT_NAME_LENGTH = 40;
 
 let propertySectionFailure: { error: unknown } | undefined;
@@ -28,7 +28,7 @@ async function writePropertySection() {
   }
 }
 
-/** Has every event name this application. Telemetry may not be up yet, so a failure waits until it is. */
+/** Telemetry may not be initialised yet, so a failure is kept for `initializeZAnalytics` to report. */
 export const installPropertySection = () => void writePropertySection();
 
 function forwardZALogEntry({ level, tag, message, error }: ZALogEntry) {
@@ -55,7 +55,7 @@ async function runStage(stage: string, run: () => unknown) {
   }
 }
 
-/** Events can be logged from now on, and the user's consent is applied and followed. One failure costs one stage. */
+/** Sets the logger and starts applying consent. A stage that fails is reported and does not stop the others. */
 export function initializeZAnalytics(consentSource: ConsentSource) {
   if (propertySectionFailure) reportFailure(propertySectionFailure.error, 'default_params');
   propertySectionFailure = undefined;

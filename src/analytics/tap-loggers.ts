@@ -32,7 +32,7 @@ export const logLocationNotificationTap = (moduleName: string, linkElement: stri
 export const logLocationAccessTap = (moduleName: string, linkText: string) =>
   logTap({ eventDescription: 'location_access_tap', moduleName, linkElement: 'location', linkText });
 
-/** Reported with the theme that was chosen, not the one that is still in force. */
+/** Overrides `zTheme` with the chosen theme, which has not been applied yet. */
 function logThemeChoice(eventDescription: string, moduleName: string, preference: DisplayPreference) {
   const theme = themeAnalyticsValue(preference);
   logTap({

@@ -1,6 +1,6 @@
 import type { ConsentRecord } from '@analytics';
 
-// As the consent framework numbers them, from 1.
+// 1-based positions in the IAB consent strings.
 const REQUIRED_PURPOSES = [1, 5];
 const MEASUREMENT_VENDOR = 77;
 

@@ -51,7 +51,7 @@ export function startComScore(): () => void {
     else await measurement.enable(consent, bid);
   }
 
-  // In turn, or a slow read of an earlier consent could overwrite its withdrawal.
+  // Serialised, or a slow read of an earlier consent could overwrite its withdrawal.
   const synchronizeInTurn = runInTurn(() =>
     synchronize().catch((error: unknown) => logHandledError(error, { feature: 'comscore' })),
   );

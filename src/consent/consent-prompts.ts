@@ -2,7 +2,7 @@ import { checkConsentTrap as runConsentTrap } from '@platform/privacy';
 
 let openPrompts = 0;
 
-async function whileCounted(prompt: () => Promise<void>) {
+async function trackOpenPrompt(prompt: () => Promise<void>) {
   openPrompts += 1;
   try {
     await prompt();
@@ -11,13 +11,13 @@ async function whileCounted(prompt: () => Promise<void>) {
   }
 }
 
-/** May ask the user for consent, and settles when that is over. */
-export const checkConsentTrap = (): Promise<void> => whileCounted(runConsentTrap);
+/** May show the privacy module's consent screen, and settles once that has closed. */
+export const checkConsentTrap = (): Promise<void> => trackOpenPrompt(runConsentTrap);
 
 /** Only iOS asks for permission to track, so on Android this resolves at once. */
 export const requestTrackingPermission = (): Promise<void> => Promise.resolve();
 
-export const requestTrackingConsent = (): Promise<void> => whileCounted(requestTrackingPermission);
+export const requestTrackingConsent = (): Promise<void> => trackOpenPrompt(requestTrackingPermission);
 
-/** Whatever else wants the user's attention keeps out of the way meanwhile. */
+/** Lets other features avoid opening a screen over a consent prompt. */
 export const isConsentPromptOpen = (): boolean => openPrompts > 0;

@@ -1,7 +1,7 @@
 import type { ConsentSource } from '@analytics';
 import { addConsentChangeListener, getConsent, getIdentity } from '@platform/privacy';
 
-/** What the privacy module of the phone knows of the user's consent. */
+/** Adapts the native privacy module to the analytics library. */
 export const weatherConsentSource: ConsentSource = {
   async getConsent() {
     const consent = await getConsent();

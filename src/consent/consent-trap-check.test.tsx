@@ -30,7 +30,7 @@ beforeEach(() => {
   launch.onboarding = { isHydrated: true, isComplete: true, completedInSession: false };
 });
 
-it('the launch check waits for the location, runs once, and marks its end although it fails', async () => {
+it('the launch check waits for the location, runs once, and marks its checkpoint even when it fails', async () => {
   phoneSetup!.troubles = { 'privacy.checkConsentTrap': { error: 'no screen' } };
   launch.location = { isLoading: true };
   const view = render(tree());
@@ -55,7 +55,7 @@ it('the launch check waits for the location, runs once, and marks its end althou
   );
 });
 
-it('whoever completed onboarding in this run is checked on the next return only', () => {
+it('skips the launch check after onboarding in this session, but checks on the next foreground', () => {
   launch.onboarding.completedInSession = true;
   render(tree());
   expect(countChecks()).toBe(0);
@@ -65,7 +65,7 @@ it('whoever completed onboarding in this run is checked on the next return only'
   expect(countChecks()).toBe(1);
 });
 
-it('nobody is checked before onboarding', () => {
+it('runs no check before onboarding is complete', () => {
   launch.onboarding.isComplete = false;
   render(tree());
   act(() => switchApplication('hidden'));

@@ -22,8 +22,8 @@ async function runLaunchCheck() {
 }
 
 /**
- * Has the phone ask for consent where it is missing: once at launch, when the question about the location is out of
- * the way, and at every return to the application. Onboarding, on its first run, asks by itself.
+ * Lets the privacy module prompt for missing consent: once at launch, after the location has settled so that the two
+ * prompts don't overlap, and on every return to the foreground. Onboarding runs its own check.
  */
 export function useConsentTrapCheck() {
   const isLocating = useLocation().isLoading;

@@ -6,7 +6,7 @@ import type { ZAnalyticsLogger } from '../z-analytics';
 
 export const ASA_EVENT_NAME = 'apple_search_ads';
 const ASA_TOKEN_KEY_PREFIX = 'zAppleSearchAdsToken';
-/** The longest parameter value that the analytics service keeps. */
+/** The longest parameter value that Firebase Analytics keeps. */
 const ASA_MAX_PARAM_LENGTH = 500;
 const TAG = 'ZAAttribution';
 

@@ -8,7 +8,7 @@ type Options = Pick<AdRequestOptions, 'uniqueId' | 'adUnit' | 'adSizes'> & {
   onAdSize?: (size: AdSize) => void;
 };
 
-/** Runs one request cycle for each stretch in which the slot is live. A failure holds until the next one starts. */
+/** Starts a request cycle whenever the slot becomes live. `hasFailed` stays set until the next cycle. */
 export function useRequestCycle({ uniqueId, adUnit, adSizes, isLive, onAdSize }: Options) {
   const cycle = useRef<RequestCycle>(null);
   const [hasFailed, setHasFailed] = useState(false);
