@@ -4,23 +4,26 @@
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
 import { shade, type Surface } from './light.ts';
+import { toPalette } from './palette.ts';
 import { drawSurface } from './surface.ts';
 
 const FOLDER = 'assets/moon';
 const PHOTO_COUNT = 30;
 /** From one new moon to the next, in days. */
 const MONTH = 29.53;
-/** Two and a half times the size of the largest moon on screen. */
-const SIZE = 480;
+/** Twice the size of the largest moon on screen. */
+const SIZE = 400;
 /** Drawn larger and then reduced, for smooth edges. */
 const DETAIL = 2;
+
+const square = (size: number) => ({ raw: { width: size, height: size, channels: 4 as const } });
 
 async function drawPhoto(surface: Surface, age: number) {
   // The moon of a day is the one in the middle of it.
   const pixels = shade(surface, ((age + 0.5) / MONTH) * 2 * Math.PI);
-  await sharp(pixels, { raw: { width: surface.size, height: surface.size, channels: 4 } })
-    .resize(SIZE)
-    .png({ palette: true, colours: 96, dither: 0, effort: 10 })
+  const resized = await sharp(pixels, square(surface.size)).resize(SIZE).raw().toBuffer();
+  await sharp(toPalette(resized), square(SIZE))
+    .png({ palette: true, dither: 0, effort: 10, compressionLevel: 9 })
     .toFile(`${FOLDER}/moon-${String(age).padStart(2, '0')}.png`);
 }
 

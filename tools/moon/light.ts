@@ -46,7 +46,7 @@ export function shade({ size, radius, albedo, height }: Surface, phase: number):
       const light = Math.min(dusty, 1.2) * smoothstep(-0.06, 0.13, day) * (0.68 + 0.32 * Math.max(0, day));
       const brightness = albedo[index]! * (light * EXPOSURE + EARTHSHINE);
       const tone = clamp(brightness) ** 0.85 * 255;
-      pixels.set([tone * 0.975, tone * 0.985, Math.min(255, tone + 4), 255], index * 4);
+      pixels.set([tone, tone, tone, 255], index * 4);
     }
   return pixels;
 }
