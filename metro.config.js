@@ -1,9 +1,18 @@
+const { globSync } = require('node:fs');
+const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
+
+// Apollo's cache runs these for every field of a response, and an inline require is a lookup on each call.
+const hotFiles = globSync(
+  'node_modules/{@apollo/client/{cache,masking,utilities},optimism/lib,@wry/*/lib}/**/*.js',
+  { cwd: __dirname },
+);
+const blockList = Object.fromEntries(hotFiles.map((file) => [join(__dirname, file), true]));
 
 const config = getDefaultConfig(__dirname);
 // A module runs when something it exports is first used, not when it is imported.
 config.transformer.getTransformOptions = async () => ({
-  transform: { experimentalImportSupport: true, inlineRequires: true },
+  transform: { experimentalImportSupport: true, inlineRequires: { blockList } },
 });
 // The client needs no more of GraphQL than its language. The rest of that library runs services.
 config.resolver.resolveRequest = (context, name, platform) =>
