@@ -32,7 +32,11 @@ const savedLocations: SavedLocation[] = [1, 2, 3, 4].map((woeid) => ({
 vi.stubGlobal('requestIdleCallback', (run: () => void) => setTimeout(run, 50));
 vi.stubGlobal('cancelIdleCallback', (timer: number) => clearTimeout(timer));
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers({
+    toNotFake: ['nextTick', 'queueMicrotask', 'requestIdleCallback', 'cancelIdleCallback'],
+  });
+});
 afterEach(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));

@@ -15,6 +15,11 @@ const pagesOf = (...woeids: number[]) => listPages(false, woeids);
 
 const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
 
+// happy-dom has no idle callbacks.
+const requestIdle = vi.fn<(run: () => void, options: IdleRequestOptions) => unknown>();
+vi.stubGlobal('requestIdleCallback', requestIdle);
+beforeEach(() => void requestIdle.mockReset().mockImplementation((run) => setTimeout(run)));
+
 // Where there is nothing, a later document would find that in the cache and not ask again.
 const weather = { zarvoWeatherData: { conditions: {}, forecasts: { daily: { days: [{}] } } } };
 
@@ -89,6 +94,41 @@ describe('warming up a page', () => {
   });
 });
 
+describe('a warm-up and a refresh that overlap, as at launch', () => {
+  function launch() {
+    const service = createSlowService();
+    void service.run.warmUp(pagesOf(7)[0]!, context, never);
+    void service.run.refresh(pagesOf(7, 8), context);
+    return service;
+  }
+
+  it('write a shared response to the cache once', async () => {
+    const { client, sent, answerAll } = launch();
+    const write = vi.spyOn(client.cache, 'write');
+    const { length } = await sent();
+    await answerAll();
+    expect(write).toHaveBeenCalledTimes(length);
+  });
+
+  it('request nothing that is out of view until the cards have rendered, two seconds at most', async () => {
+    requestIdle.mockImplementation(() => {});
+    const { sent, answerAll } = launch();
+    const whileBusy: string[] = [];
+    for (let round = 0; round < 4; round++) {
+      whileBusy.push(...(await sent()));
+      await answerAll();
+    }
+    const outOfView = ['DailyForecast 8', 'Moon 7'];
+    expect(whileBusy.filter((name) => outOfView.includes(name))).toEqual([]);
+
+    for (const [run, { timeout }] of requestIdle.mock.calls) {
+      expect(timeout).toBeLessThanOrEqual(2000);
+      run();
+    }
+    expect(await sent()).toEqual(expect.arrayContaining(outOfView));
+  });
+});
+
 it('visits all pages four at a time, and passes over one without a place', async () => {
   const { run, sent, answerAll } = createSlowService();
   const visit = run.fetchNamesAndPhotos(listPages(true, [1, 2, 3, 4, 5]), context, never);
@@ -109,10 +149,9 @@ describe('a refresh', () => {
     const refresh = run.refresh(pagesOf(7, 8), context);
     expect(await sent()).toEqual(['CurrentConditions 7', 'CurrentConditions 8']);
     await answerAll();
-    expect((await sent()).filter((name) => name.endsWith('7'))).toEqual([
-      'LocationPhoto 7',
-      ...upperDocuments,
-    ]);
+    expect(await sent()).toEqual(['LocationPhoto 7', 'LocationPhoto 8', ...upperDocuments]);
+    await answerAll();
+    expect(await sent()).toEqual(upperDocuments.map((name) => name.replace('7', '8')));
     await answerAll();
     expect((await sent()).filter((name) => name.endsWith('7'))).toEqual(lowerDocuments);
     await answerAll();

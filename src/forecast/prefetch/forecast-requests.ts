@@ -1,4 +1,5 @@
 import type { ApolloClient, FetchPolicy, TypedDocumentNode } from '@apollo/client';
+import { canonicalStringify } from '@apollo/client/utilities';
 import type { Coordinates } from '@/core/location';
 import type { SavedLocation } from '@/core/places';
 import type { UnitSystem } from '@/core/units';
@@ -29,6 +30,7 @@ import {
   getLocationPhotoUri,
   LOCATION_PHOTO_TRANSFORMS,
 } from '@/weather/location-photo';
+import { untilIdle } from '@platform/idle';
 import { createFailedRequests } from './failed-requests';
 
 /** Captured at the start of a run and shared by all its requests. */
@@ -39,10 +41,9 @@ export type ForecastQueryContext = {
   clickthroughConditionsEnabled: boolean;
 };
 
-type WeatherDocument = TypedDocumentNode<
-  { zarvoWeatherData: object | null },
-  GetCurrentConditionsQueryVariables
->;
+type WeatherData = { zarvoWeatherData: object | null };
+type WeatherDocument = TypedDocumentNode<WeatherData, GetCurrentConditionsQueryVariables>;
+type WeatherRequest = { query: WeatherDocument; variables: GetCurrentConditionsQueryVariables };
 
 /** "retry-failed" is "cache-first", except that it also repeats a request whose cached response was partial. */
 type RequestPolicy = 'cache-first' | 'retry-failed' | 'network-only';
@@ -72,6 +73,9 @@ const secondGroup = ({ clickthroughConditionsEnabled }: ForecastQueryContext): W
 
 const PAGES_PER_BATCH = 4;
 
+/** Data that is out of view waits for the first cards to render: each response would interrupt that render. */
+const untilCardsRendered = () => untilIdle(2000);
+
 /**
  * The requests that fill the cache for the forecast pages. A page without a query input sends nothing. None of these
  * functions rejects: a failed request leaves the cache as it is.
@@ -89,6 +93,27 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     );
   }
 
+  async function send(request: WeatherRequest) {
+    const { data, error } = await client
+      .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'all' })
+      .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
+    failures.record(request, { hasFailed: Boolean(error) });
+    return data;
+  }
+
+  const inFlight = new Map<string, Promise<WeatherData | undefined>>();
+
+  /** Apollo sends equal requests once, but writes, reads and masks the response again for each caller. */
+  function sendOnce(request: WeatherRequest) {
+    const operation = request.query.definitions.find(
+      (definition) => definition.kind === 'OperationDefinition',
+    );
+    const key = canonicalStringify([operation?.name?.value, request.variables]);
+    const response = inFlight.get(key) ?? send(request).finally(() => inFlight.delete(key));
+    inFlight.set(key, response);
+    return response;
+  }
+
   /** Resolves with the data, which errors may have left partial, or with nothing. */
   async function fetchDocument(
     page: ForecastPage,
@@ -101,13 +126,7 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     const isForced = policy === 'network-only' || (policy === 'retry-failed' && failures.isFailing(request));
     // Read here and not by the fetch policy: a cache hit must not pass for a request that succeeded.
     const cached = isForced ? null : client.readQuery(request);
-    if (cached) return cached;
-
-    const { data, error } = await client
-      .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'all' })
-      .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
-    failures.record(request, { hasFailed: Boolean(error) });
-    return data;
+    return cached ?? sendOnce(request);
   }
 
   const fetchGroup = (
@@ -177,6 +196,7 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     const visible = fetchGroup([page], upper, context, policy);
     void prefetchLocationPhotosForPages([page], context);
     await visible;
+    await untilCardsRendered();
     if (!signal.aborted) await fetchGroup([page], lower, context, policy);
     return [...upper, ...lower].every((document) => {
       const request = requestOf(page, document, context);
@@ -216,7 +236,9 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     const refreshed = await refetchConditions(pages, context);
     if (refreshed.length === 0) return refreshed;
     void prefetchLocationPhotosForPages(pages, context, 'network-only', wantsOtherPhotos);
-    await fetchGroup(pages, firstGroup(), context, 'network-only');
+    await fetchGroup(pages.slice(0, 1), firstGroup(), context, 'network-only');
+    await untilCardsRendered();
+    await fetchGroup(pages.slice(1), firstGroup(), context, 'network-only');
     await fetchGroup(pages, secondGroup(context), context, 'network-only');
     return refreshed;
   }
