@@ -48,8 +48,8 @@ const sheets = (isWide: boolean): Sheet[] => [
   },
 ];
 
-/** All that works in the background of the screens, and reads the holders around them. */
-function useRootHooks() {
+/** The hooks that work behind the screens. A component of their own, so that their state never re-renders the navigator. */
+function RootHooks() {
   useConsentTrapCheck();
   useComScore();
   useWidgetSync();
@@ -59,6 +59,7 @@ function useRootHooks() {
   useLanguageChangeDetection();
   useSharedAlertDetail();
   useIncomingLinks();
+  return null;
 }
 
 /** The background hooks that need the pager controller, which `NavigationStack` itself provides. */
@@ -69,7 +70,6 @@ function ForecastPagerSideEffects() {
 }
 
 export function NavigationStack() {
-  useRootHooks();
   const { theme } = useThemeRuntime();
   const isWide = useWindow().width >= breakpoints.md;
   const navigation = useNavigationContainerRef();
@@ -111,6 +111,8 @@ export function NavigationStack() {
           />
         </Stack>
       </NavigationTracker>
+      {/* Last, so that the navigator and the link subscribers are mounted when these effects run. */}
+      <RootHooks />
     </PagerControllerProvider>
   );
 }
