@@ -13,17 +13,19 @@ function toSavedLocations(woeids: number[]) {
   });
 }
 
+/** The stored records of a user who has finished onboarding and saved these places. */
+export const onboardedRecords = (woeids: number[]) => ({
+  '@zarvo-weather/onboarding:v1': { version: 1, completed: true },
+  '@zarvo-weather/saved-locations:v1': { version: 2, savedLocations: toSavedLocations(woeids) },
+});
+
 /**
  * Has the application start for somebody who knows it: the first steps are over, and these places are saved. What
  * happens afterwards stays, also when the page is loaded again.
  */
 export function startOnboarded(target: Page | BrowserContext, ...woeids: number[]) {
-  const records = {
-    '@zarvo-weather/onboarding:v1': { version: 1, completed: true },
-    '@zarvo-weather/saved-locations:v1': { version: 2, savedLocations: toSavedLocations(woeids) },
-  };
   return target.addInitScript((given) => {
     for (const [key, record] of Object.entries(given))
       if (localStorage.getItem(key) === null) localStorage.setItem(key, JSON.stringify(record));
-  }, records);
+  }, onboardedRecords(woeids));
 }

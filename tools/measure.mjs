@@ -1,9 +1,11 @@
-// npm run measure: how fast the application is, beside the smallest one on the same libraries.
+// npm run measure: how fast the application is, beside the smallest one on the same libraries. See docs/speed.md.
 
 import { join } from 'node:path';
 import { provideBrowser } from './browser.mjs';
 import { fail, installPackages, root, run } from './commands.mjs';
+import { BUILDS, NEEDS, readOptions } from './measure/options.mjs';
 
+const { names, shouldBuild } = readOptions();
 installPackages();
 const browser = provideBrowser();
 if (!browser) fail('Measuring needs Chromium: install it, or name its program in CHROMIUM_PATH.');
@@ -12,19 +14,30 @@ async function build(command, args, folder) {
   const { code, output } = await run(command, args, { quiet: true, folder });
   if (code !== 0) fail(output);
 }
-const builds = join(root, '.cache/measure');
-const projects = { application: root, floor: join(root, 'tools/measure/floor') };
 
-console.log('Building both, for the browser and for Android ...');
-await build('npm', ['run', '--silent', 'generate']);
-for (const platform of ['web', 'android']) {
-  await Promise.all(
-    Object.entries(projects).map(([name, folder]) =>
-      build('expo', ['export', '--platform', platform, '--output-dir', join(builds, name, platform)], folder),
-    ),
+const projects = { application: root, floor: join(root, 'tools/measure/floor') };
+const exportBoth = (platform, ...flags) =>
+  Promise.all(
+    Object.entries(projects).map(([name, folder]) => {
+      const output = join(root, BUILDS, name, platform);
+      return build('expo', ['export', '--platform', platform, '--output-dir', output, ...flags], folder);
+    }),
   );
+
+const builders = {
+  web: () => exportBoth('web'),
+  // With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
+  android: () => exportBoth('android', '--source-maps'),
+  phone: () => build('npm', ['run', '--silent', 'phone:bundle']),
+};
+
+if (shouldBuild) {
+  const needed = [...new Set(names.flatMap((name) => NEEDS[name]))];
+  console.log(`Building (${needed.join(', ')}) ...`);
+  await build('npm', ['run', '--silent', 'generate']);
+  await Promise.all(needed.map((name) => builders[name]()));
 }
-const { code } = await run('node', ['tools/measure/table.ts', builds], {
+const { code } = await run('node', ['tools/measure/table.ts', ...process.argv.slice(2)], {
   env: { CHROMIUM_PATH: browser },
 });
 process.exit(code);

@@ -47,7 +47,8 @@ const rows = [
   },
   { 'browser build': exported('web'), ...testPageStages },
   {
-    'Android bundle': exported('android'),
+    // With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
+    'Android bundle': [...exported('android'), '--source-maps'],
     'bundle for the headless phone': ['npm', 'run', '--silent', 'phone:bundle'],
   },
 ];

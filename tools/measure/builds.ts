@@ -6,13 +6,15 @@ const filesIn = (folder: string, ending: string) =>
     .filter((name) => name.endsWith(ending))
     .map((name) => join(folder, name));
 
-/** The size of the program for the phone, in an export for Android. */
-export const measureBytecode = (androidExport: string): number =>
-  filesIn(androidExport, '.hbc').reduce((sum, file) => sum + statSync(file).size, 0);
+const sumSizes = (files: string[]) => files.reduce((sum, file) => sum + statSync(file).size, 0);
 
-/** All modules in an export for the browser, those of screens that are loaded later included. */
-export const countBundledModules = (webExport: string): number =>
-  filesIn(webExport, '.js').reduce(
-    (sum, file) => sum + (readFileSync(file, 'utf8').match(/^__d\(/gm)?.length ?? 0),
-    0,
-  );
+/** The size of the program in an export for Android: as shipped, if that was made with `--source-maps`. */
+export const measureBytecode = (androidExport: string): number => sumSizes(filesIn(androidExport, '.hbc'));
+
+/** The size of the pictures and films in an export for Android. Its files have no endings: the manifest knows them. */
+export function measureMedia(androidExport: string): number {
+  const { fileMetadata } = JSON.parse(readFileSync(join(androidExport, 'metadata.json'), 'utf8'));
+  const assets: { path: string; ext: string }[] = fileMetadata.android.assets;
+  const media = assets.filter(({ ext }) => /^(png|jpe?g|webp|gif|webm|mp4)$/.test(ext));
+  return sumSizes([...new Set(media.map(({ path }) => join(androidExport, path)))]);
+}

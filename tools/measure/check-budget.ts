@@ -1,33 +1,38 @@
 // Fails when a start costs more than its budget. It measures the builds that npm test has left in dist.
 
-import { chromium } from '@playwright/test';
 import { startGateway } from '../../gateway/server.ts';
-import { findBrowser } from '../browser.mjs';
-import { measureBytecode } from './builds.ts';
+import { launchBrowser } from './bench.ts';
+import { measureBytecode, measureMedia } from './builds.ts';
 import { countStart } from './start.ts';
 
 /** What a start may cost at most. These counts are the same on any machine; docs/speed.md tells how to lower them. */
 const budget = {
   bytecodeBytes: 8_200_000,
+  mediaBytes: 2_000_000,
   scriptBytes: 880_000,
   modules: 1580,
   drawings: 23,
   requestsInARow: 1,
+  requests: 10,
 };
 
 const names: Record<keyof typeof budget, string> = {
   bytecodeBytes: 'Bytes of bytecode for Android',
+  mediaBytes: 'Bytes of pictures and films for Android',
   scriptBytes: 'Bytes of compressed scripts before the first weather text',
   modules: 'Modules run before the first weather text',
-  drawings: 'Drawings up to the first weather text',
+  drawings: 'Renders up to the first weather text',
   requestsInARow: 'Requests in a row before the first weather text',
+  requests: 'Requests before the first cards',
 };
 
 const { url } = await startGateway({ port: 0, webRoot: 'dist/web' });
-const browser = await chromium.launch({ executablePath: findBrowser() });
-// The weather service takes its time over the first answers.
-await countStart(browser, url);
-const costs = { ...(await countStart(browser, url)), bytecodeBytes: measureBytecode('dist/android') };
+const browser = await launchBrowser();
+const costs = {
+  ...(await countStart(browser, url)),
+  bytecodeBytes: measureBytecode('dist/android'),
+  mediaBytes: measureMedia('dist/android'),
+};
 await browser.close();
 
 const entries = Object.keys(budget) as (keyof typeof budget)[];
@@ -35,7 +40,7 @@ for (const entry of entries) console.log(`${names[entry]}: ${costs[entry]} of ${
 const exceeded = entries.filter((entry) => costs[entry] > budget[entry]);
 if (exceeded.length > 0) {
   console.log(
-    `The start has grown too expensive: ${exceeded.join(', ')}. Load, ask or draw later what the first weather text ` +
+    `The start has grown too expensive: ${exceeded.join(', ')}. Load, request or render later what the first screen ` +
       'does not need. Where the price is worth it, raise the number in tools/measure/check-budget.ts, and say in ' +
       'the commit what it buys.',
   );

@@ -1,20 +1,38 @@
+import { randomUUID } from 'node:crypto';
 import { setTimeout as wait } from 'node:timers/promises';
-import type { Browser, BrowserContext, Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import { startOnboarded } from '../../e2e/onboarded.ts';
-import { type FirstText, watchPage } from '../../e2e/watch-page.ts';
+import { type FirstText, settle, watchPage } from '../../e2e/watch-page.ts';
+import { control, london, newYork, tokyo } from '../../e2e/weather-service.ts';
+import { watchStart } from './watch-start.ts';
 
-/** New York, London and Tokyo. */
-const savedPlaces = [1006, 1019, 1001];
-const START_LIMIT_MS = 60_000;
-/** Looking at every frame, as is usual, would have the browser draw frames that nobody asked for. */
-const LOOK_MS = 200;
+export const THREE_PLACES = [newYork, london, tokyo];
+const START_LIMIT_MS = 90_000;
+/** Polling on every frame, the default, would have the browser produce frames that nobody asked for. */
+const POLL_MS = 200;
 
-/** Who has picked places instead of sharing the location is not asked for it at the start. */
+/** A user who picked places instead of sharing the location is not prompted for it at launch. */
 const onboarding = { version: 1, completed: true, suppressLaunchLocationPrompt: true };
 
-/** A phone of somebody who knows the application, with nothing in the browser's cache. */
-export async function openPhone(browser: Browser): Promise<{ context: BrowserContext; page: Page }> {
-  const context = await browser.newContext({
+export type Scenario = {
+  /** The gateway that serves the build. */
+  url: string;
+  places?: number[];
+  /** Settings of the gateway, as in gateway/README.md. */
+  gateway?: object;
+  /** The factor by which the processor is slowed. */
+  slowdown?: number;
+};
+
+/** Runs `steps` on a phone of a returning user, with nothing in the browser's cache and no page opened yet. */
+export async function withPhone<Result>(
+  browser: Browser,
+  { url, places = THREE_PLACES, gateway = {}, slowdown = 1 }: Scenario,
+  steps: (page: Page) => Promise<Result>,
+): Promise<Result> {
+  await using context = await browser.newContext({
+    baseURL: url,
+    extraHTTPHeaders: { 'x-gateway-session': randomUUID() },
     viewport: { width: 412, height: 870 },
     hasTouch: true,
     locale: 'en-US',
@@ -22,54 +40,57 @@ export async function openPhone(browser: Browser): Promise<{ context: BrowserCon
     colorScheme: 'dark',
     reducedMotion: 'reduce',
   });
+  await control(context, gateway);
   await context.addInitScript(
     (record) => localStorage.setItem('@zarvo-weather/onboarding:v1', record),
     JSON.stringify(onboarding),
   );
-  await startOnboarded(context, ...savedPlaces);
+  await startOnboarded(context, ...places);
   await context.addInitScript(watchPage);
-  return { context, page: await context.newPage() };
-}
-
-/** Opens the application and waits for the first weather text. */
-export async function start(page: Page, address: string): Promise<FirstText> {
-  const errors: string[] = [];
-  page.on('pageerror', ({ message }) => errors.push(message));
-  await page.goto(address);
-  const found = await page
-    .waitForFunction(() => window.seen.atFirstText, undefined, { timeout: START_LIMIT_MS, polling: LOOK_MS })
-    .catch(() => {
-      throw new Error(`No weather came at ${address}. ${errors.join(' ')}`);
-    });
-  return (await found.jsonValue())!;
-}
-
-/** A start on a processor that is slower by this factor. */
-export async function startSlowly(browser: Browser, address: string, factor: number): Promise<FirstText> {
-  const { context, page } = await openPhone(browser);
+  await context.addInitScript(watchStart);
+  const page = await context.newPage();
+  page.on('pageerror', (error) => console.error(error));
   const devtools = await context.newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: factor });
-  const firstText = await start(page, address);
-  await context.close();
-  return firstText;
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  return await steps(page);
 }
 
-/** What a start costs, counted. */
-type StartCounts = Omit<FirstText, 'ms'> & {
-  /** How often the first weather text had to wait for an answer. */
-  requestsInARow: number;
-};
+async function waitFor<Value>(page: Page, read: () => Value | undefined): Promise<Value> {
+  const found = await page.waitForFunction(read, undefined, { timeout: START_LIMIT_MS, polling: POLL_MS });
+  return (await found.jsonValue()) as Value;
+}
+
+export async function startToFirstText(page: Page): Promise<FirstText> {
+  await page.goto('/');
+  return waitFor(page, () => window.seen.atFirstText);
+}
+
+export async function startToFirstScreen(page: Page) {
+  const firstText = await startToFirstText(page);
+  return { firstText, firstScreen: await waitFor(page, () => window.start.atFirstScreen) };
+}
+
+/** Starts the application and waits until it has loaded and rendered all it does unasked. */
+export async function startToRest(page: Page) {
+  const start = await startToFirstScreen(page);
+  await settle(page);
+  return start;
+}
+
+/** The duration of the longest task that began after this time. Browsers report none under 50 ms. */
+export const readLongestTask = (page: Page, sinceMs: number): Promise<number> =>
+  page.evaluate(
+    (since) => Math.max(0, ...window.start.tasks.filter(({ at }) => at >= since).map(({ ms }) => ms)),
+    sinceMs,
+  );
 
 type Span = { from: number; to: number };
 
-/**
- * So long that everything which doesn't wait for an answer is over before the first one, on a slow machine too:
- * the counts are the same on any.
- */
+/** So long that whatever waits for no response is over before the first one, on a slow machine too. */
 const DELAY_MS = 2000;
 
-export async function countStart(browser: Browser, address: string): Promise<StartCounts> {
-  const { context, page } = await openPhone(browser);
+/** Starts with every response held back, so that the counts are the same on any machine. */
+export async function countToFirstText(page: Page) {
   const answered: Span[] = [];
   await page.route('**/*', async (route) => {
     // A phone has the program itself.
@@ -80,10 +101,21 @@ export async function countStart(browser: Browser, address: string): Promise<Sta
     }
     await route.continue().catch(() => {}); // The page may be gone by now.
   });
-  const { ms: _, ...counts } = await start(page, address);
-  const requestsInARow = countInARow(answered);
-  await context.close();
-  return { ...counts, requestsInARow };
+  const { ms: _, ...counts } = await startToFirstText(page);
+  return { ...counts, requestsInARow: countInARow(answered) };
+}
+
+/** What a start of the application costs, counted. */
+export async function countStart(browser: Browser, url: string) {
+  const scenario = { url, gateway: { plainPhotos: true } };
+  // The gateway takes its time over its first responses.
+  await withPhone(browser, scenario, startToFirstScreen);
+  return withPhone(browser, scenario, async (page) => {
+    const counts = await countToFirstText(page);
+    // Up to the cards, not the photo: its file is held back as well, and the page is idle meanwhile.
+    const { requests } = await waitFor(page, () => window.start.atFirstCards);
+    return { ...counts, requests };
+  });
 }
 
 /** The longest row in which each request began after the answer to the one before it. */

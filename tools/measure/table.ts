@@ -1,145 +1,45 @@
-// Prints the table of the README, from the builds in the folder that is named.
+// Prints the table of the README, from the builds that tools/measure.mjs has made.
 
 import { join } from 'node:path';
-import { type Browser, chromium } from '@playwright/test';
 import { startGateway } from '../../gateway/server.ts';
-import { findBrowser } from '../browser.mjs';
-import { countBundledModules, measureBytecode } from './builds.ts';
-import { countStart, openPhone, start, startSlowly } from './start.ts';
-import { countIdleDrawings, countPageTurnDrawings, measureFramesInTime, measureMemoryGrowth } from './use.ts';
+import { type Build, launchBrowser, type Measure } from './bench.ts';
+import { counts, idle, memory, phone, sizes, turns } from './measures/counts.ts';
+import { frames, presses } from './measures/interactions.ts';
+import { interpreted, places, start } from './measures/starts.ts';
+import { BUILDS, type NEEDS, readOptions } from './options.mjs';
+import { type Row, toMarkdown } from './rows.ts';
 
-type Row = {
-  name: string;
-  value: number;
-  floor?: number;
-  aim: { text: string; isMet: boolean };
-  format?: (value: number) => string;
-};
+type Name = keyof typeof NEEDS;
 
-const SLOWNESS = 4;
-const STARTS_MEASURED = 21;
+/** These do not depend on the machine's load, so they run side by side. */
+const counted = { counts, sizes, idle, phone, turns, memory };
+const measures: Record<Name, Measure> = { ...counted, start, interpreted, places, presses, frames };
 
-const atMost = (limit: number, value: number, text = String(limit)) => ({ text, isMet: value <= limit });
-const timesTheFloor = (factor: number, value: number, floor: number) =>
-  atMost(factor * floor, value, `${factor} times the floor`);
-
-const inMegabytes = (bytes: number) => `${(bytes / 1e6).toFixed(2)} MB`;
-const inKilobytes = (bytes: number) => `${Math.round(bytes / 1e3)} kB`;
-const inMilliseconds = (ms: number) => `${Math.round(ms)} ms`;
-const inPercent = (share: number) => `${(share * 100).toFixed(1)} %`;
-
-type Build = { web: string; android: string; url: string };
-
-async function open(folder: string): Promise<Build> {
-  const web = join(folder, 'web');
-  const { url } = await startGateway({ port: 0, webRoot: web });
-  return { web, android: join(folder, 'android'), url };
+async function serve(name: string): Promise<Build> {
+  const { url } = await startGateway({ port: 0, webRoot: join(BUILDS, name, 'web') });
+  return { url, android: join(BUILDS, name, 'android') };
 }
 
-/** The two take turns, so that whatever else the machine does slows both down. The first round only warms it up. */
-async function timeStarts(browser: Browser, addresses: string[]): Promise<number[]> {
-  const times: number[][] = addresses.map(() => []);
-  for (let round = 0; round <= STARTS_MEASURED; round++)
-    for (const [index, address] of addresses.entries()) {
-      const { ms } = await startSlowly(browser, address, SLOWNESS);
-      if (round > 0) times[index]!.push(ms);
-    }
-  return times.map((each) => each.toSorted((a, b) => a - b)[STARTS_MEASURED >> 1]!);
+const { names, rounds } = readOptions() as { names: Name[]; rounds: number };
+const browser = await launchBrowser();
+const bench = { browser, rounds, application: await serve('application'), floor: await serve('floor') };
+const results = new Map<Name, Row[]>();
+
+async function take(name: Name) {
+  const since = performance.now();
+  try {
+    results.set(name, await measures[name](bench));
+    console.log(`✓ ${name} (${Math.round((performance.now() - since) / 1000)} s)`);
+  } catch (error) {
+    // The other measures take minutes, and still count.
+    console.log(`✗ ${name}`, error);
+  }
 }
 
-async function measure(browser: Browser, application: Build, floor: Build): Promise<Row[]> {
-  const [time, floorTime] = await timeStarts(browser, [application.url, floor.url]);
-  const counts = await countStart(browser, application.url);
-  const floorCounts = await countStart(browser, floor.url);
-
-  const { page, context } = await openPhone(browser);
-  await start(page, application.url);
-  const idleDrawings = await countIdleDrawings(page);
-  const pageTurnDrawings = await countPageTurnDrawings(page);
-  const framesInTime = await measureFramesInTime(page);
-  const memoryGrowth = await measureMemoryGrowth(page);
-  await context.close();
-
-  const bytecode = measureBytecode(application.android);
-  const floorBytecode = measureBytecode(floor.android);
-  const bundled = countBundledModules(application.web);
-
-  return [
-    {
-      name: 'Android bytecode',
-      value: bytecode,
-      floor: floorBytecode,
-      aim: atMost(floorBytecode + 4e6, bytecode, 'floor + 4 MB'),
-      format: inMegabytes,
-    },
-    {
-      name: 'Scripts before the first weather text, compressed',
-      value: counts.scriptBytes,
-      floor: floorCounts.scriptBytes,
-      aim: timesTheFloor(1.5, counts.scriptBytes, floorCounts.scriptBytes),
-      format: inKilobytes,
-    },
-    {
-      name: 'Modules run before the first weather text',
-      value: counts.modules,
-      floor: floorCounts.modules,
-      aim: atMost(bundled / 2, counts.modules, `half of the ${bundled} bundled`),
-    },
-    {
-      name: `Navigation to the first weather text, processor slowed ${SLOWNESS} times`,
-      value: time!,
-      floor: floorTime!,
-      aim: timesTheFloor(1.5, time!, floorTime!),
-      format: inMilliseconds,
-    },
-    {
-      name: 'Requests in a row before the first weather text',
-      value: counts.requestsInARow,
-      floor: floorCounts.requestsInARow,
-      aim: atMost(1, counts.requestsInARow),
-    },
-    {
-      name: 'Drawings up to the first weather text',
-      value: counts.drawings,
-      floor: floorCounts.drawings,
-      aim: atMost(12, counts.drawings),
-    },
-    { name: 'Drawings for a page turn', value: pageTurnDrawings, aim: atMost(4, pageTurnDrawings) },
-    { name: 'Drawings in ten idle seconds', value: idleDrawings, aim: atMost(0, idleDrawings) },
-    {
-      name: 'Memory after 50 page turns, against after 5',
-      value: memoryGrowth,
-      aim: atMost(0.03, memoryGrowth, '3 % more'),
-      format: (growth) => `${inPercent(growth)} more`,
-    },
-    {
-      name: 'Frames in time while pages are swiped and the sheet is dragged',
-      value: framesInTime,
-      aim: { text: '95 %', isMet: framesInTime >= 0.95 },
-      format: inPercent,
-    },
-  ];
-}
-
-function toMarkdown(rows: Row[]): string {
-  const lines = rows.map(({ name, value, floor, aim, format = String }) => [
-    name,
-    format(value),
-    floor === undefined ? '' : format(floor),
-    floor === undefined ? '' : (value / floor).toFixed(2),
-    aim.text,
-    aim.isMet ? 'yes' : 'no',
-  ]);
-  const heads = ['Measure', 'Value', 'Floor', 'Ratio', 'Aim', 'Met'];
-  const table = [heads, heads.map(() => '---'), ...lines].map((cells) => `| ${cells.join(' | ')} |`);
-  return [`Measured on ${new Date().toISOString().slice(0, 10)}.`, '', ...table].join('\n');
-}
-
-const [folder = '.cache/measure'] = process.argv.slice(2);
-console.log(`Measuring ${STARTS_MEASURED} starts of each, and the application in use: some minutes ...`);
-const application = await open(join(folder, 'application'));
-const floor = await open(join(folder, 'floor'));
-const browser = await chromium.launch({ executablePath: findBrowser() });
-console.log(`\n${toMarkdown(await measure(browser, application, floor))}`);
+await Promise.all(names.filter((name) => name in counted).map(take));
+for (const name of names) if (!(name in counted)) await take(name);
 await browser.close();
-process.exit(0);
+
+console.log(`\nMeasured on ${new Date().toISOString().slice(0, 10)}; times are medians of ${rounds}.\n`);
+console.log(toMarkdown(names.flatMap((name) => results.get(name) ?? [])));
+process.exit(results.size === names.length ? 0 : 1);

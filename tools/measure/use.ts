@@ -16,8 +16,8 @@ async function turnPages(page: Page, times: number) {
   }
 }
 
-/** The drawings of one page turn, between pages that have been seen before. */
-export async function countPageTurnDrawings(page: Page): Promise<number> {
+/** The renders of one page turn, between pages that have been seen before. */
+export async function countPageTurnRenders(page: Page): Promise<number> {
   await turnPages(page, 2);
   const before = await settle(page);
   await turnPages(page, 1);
@@ -31,18 +31,15 @@ const MINUTE_MS = 60_000;
 /** The clocks on screen look this often whether the minute has changed. */
 const CLOCK_TICK_MS = 15_000;
 
-const readDrawings = (page: Page) => page.evaluate(() => window.seen.drawings);
-
-/** The drawings of ten seconds in which nobody does anything, and no clock goes on. */
-export async function countIdleDrawings(page: Page): Promise<number> {
-  await settle(page);
+/** By how much a counter grows in ten seconds in which nobody does anything and no clock on screen changes. */
+export async function countWhileIdle(readCounter: () => number | Promise<number>): Promise<number> {
   const first = CLOCK_TICK_MS + 1000;
   const last = MINUTE_MS - IDLE_MS - 1000;
   const now = Date.now() % MINUTE_MS;
   await wait(now > last ? MINUTE_MS - now + first : Math.max(0, first - now));
-  const before = await readDrawings(page);
+  const before = await readCounter();
   await wait(IDLE_MS);
-  return (await readDrawings(page)) - before;
+  return (await readCounter()) - before;
 }
 
 /** By how much more the page turns from the sixth to the fiftieth hold in memory: 0.03 is three per cent. */
@@ -74,23 +71,34 @@ function watchFrames(): () => number[] {
   };
 }
 
-/** How many of the frames that were due came, while pages are swiped and the sheet is dragged. */
-export async function measureFramesInTime(page: Page): Promise<number> {
+export type Swipe = [from: Point, to: Point];
+
+/** Turns the page, raises and lowers the sheet, and turns back. */
+export const forecastSwipes: Swipe[] = [
+  [right, left],
+  [
+    [200, 700],
+    [200, 300],
+  ],
+  [
+    [200, 200],
+    [200, 600],
+  ],
+  [left, right],
+];
+
+/** The share of the due frames that came, over five rounds of these swipes. */
+export async function measureFramesInTime(page: Page, swipes: Swipe[]): Promise<number> {
   let came = 0;
   let due = 0;
-  const follow = async (from: Point, to: Point) => {
-    const watched = await page.evaluateHandle(watchFrames);
-    await drag(page, from, to);
-    await wait(300);
-    const frames = await watched.evaluate((stop) => stop());
-    came += frames.length - 1;
-    due += Math.round((frames.at(-1)! - frames[0]!) / FRAME_MS);
-  };
-  for (let round = 0; round < 5; round++) {
-    await follow(right, left);
-    await follow([200, 700], [200, 300]);
-    await follow([200, 200], [200, 600]);
-    await follow(left, right);
-  }
+  for (let round = 0; round < 5; round++)
+    for (const [from, to] of swipes) {
+      const watched = await page.evaluateHandle(watchFrames);
+      await drag(page, from, to);
+      await wait(300);
+      const frames = await watched.evaluate((stop) => stop());
+      came += frames.length - 1;
+      due += Math.round((frames.at(-1)! - frames[0]!) / FRAME_MS);
+    }
   return came / due;
 }

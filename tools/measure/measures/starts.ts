@@ -1,0 +1,77 @@
+// The timed starts: a slow processor, and responses that take their time.
+
+import type { Browser, Page } from '@playwright/test';
+import { newYork } from '../../../e2e/weather-service.ts';
+import { type Bench, launchBrowser, type Measure, medians } from '../bench.ts';
+import { atMostTimes, inMilliseconds } from '../rows.ts';
+import { readLongestTask, startToFirstScreen, startToFirstText, startToRest, withPhone } from '../start.ts';
+
+const SLOW = { slowdown: 4, gateway: { latencyMs: 100 } };
+const FIRST_SCREEN_AIM = 2.8;
+/** Time for the floor's last task to end and be reported. */
+const FLOOR_TAIL_MS = 200;
+
+/** The first start fills the gateway's caches and has it paint the photos. */
+const warmUp = ({ browser, application }: Bench) => withPhone(browser, application, startToRest);
+
+async function timeFloor(page: Page) {
+  const { ms } = await startToFirstText(page);
+  await page.waitForTimeout(FLOOR_TAIL_MS);
+  return { floorText: ms, floorTask: await readLongestTask(page, 0) };
+}
+
+/** Tasks count until the application is at rest, so that work cannot hide just behind the first screen. */
+async function timeApplication(page: Page) {
+  const { firstText, firstScreen } = await startToRest(page);
+  const task = await readLongestTask(page, firstText.ms);
+  return { text: firstText.ms, screen: firstScreen.ms, requests: firstScreen.requests, task };
+}
+
+async function timeStarts(bench: Bench, browser: Browser) {
+  await warmUp(bench);
+  return medians(bench.rounds, async () => ({
+    ...(await withPhone(browser, { ...bench.floor, ...SLOW }, timeFloor)),
+    ...(await withPhone(browser, { ...bench.application, ...SLOW }, timeApplication)),
+  }));
+}
+
+export const start: Measure = async (bench) => {
+  const { text, screen, task, requests, floorText, floorTask } = await timeStarts(bench, bench.browser);
+  const times = [
+    { name: 'First weather text', value: text, ...atMostTimes(1.8, floorText) },
+    { name: 'First screen', value: screen, ...atMostTimes(FIRST_SCREEN_AIM, floorText) },
+    { name: 'Longest task after the first text', value: task, ...atMostTimes(1.1, floorTask) },
+  ];
+  return [
+    ...times.map((row) => ({ ...row, format: inMilliseconds })),
+    { name: 'Requests before the first screen', value: requests, aim: { limit: 10 } },
+  ];
+};
+
+/** Without the JIT compiler, which Hermes does not have either. */
+export const interpreted: Measure = async (bench) => {
+  await using browser = await launchBrowser(['--js-flags=--jitless']);
+  const { text, screen, task, floorText, floorTask } = await timeStarts(bench, browser);
+  return [
+    { name: 'First weather text, interpreted', value: text, base: floorText },
+    { name: 'First screen, interpreted', value: screen, ...atMostTimes(FIRST_SCREEN_AIM, floorText) },
+    { name: 'Longest task after the first text, interpreted', value: task, base: floorTask },
+  ].map((row) => ({ ...row, format: inMilliseconds }));
+};
+
+export const places: Measure = async ({ browser, application, rounds }) => {
+  // Plain photos: painting fifty would keep the machine busy while it is timed.
+  const gateway = { ...SLOW.gateway, plainPhotos: true };
+  async function timeFirstScreen(count: number, slowdown = SLOW.slowdown) {
+    const woeids = Array.from({ length: count }, (_, index) => newYork + index);
+    const scenario = { ...application, places: woeids, gateway, slowdown };
+    return (await withPhone(browser, scenario, startToFirstScreen)).firstScreen.ms;
+  }
+  await timeFirstScreen(50, 1);
+  const { one, fifty } = await medians(rounds, async () => ({
+    one: await timeFirstScreen(1),
+    fifty: await timeFirstScreen(50),
+  }));
+  const name = 'First screen with 50 places, against 1';
+  return [{ name, value: fifty, ...atMostTimes(1.25, one), format: inMilliseconds }];
+};
