@@ -8,7 +8,7 @@ import { androidSplashIconSize } from './config/splash.ts';
 const extra = readBuildExtras(process.env);
 const { googleServicesFile, usesCleartextTraffic, hasTelemetry } = readAndroidBuild(process.env);
 const ICON_BACKGROUND = '#0b1020';
-/** The ground of the dark theme, so that the application's own splash takes over unseen. */
+/** The dark theme's background, so that the application's own splash takes over without a flash. */
 const SPLASH_BACKGROUND = '#080b0f';
 const fonts = Object.entries(embeddedFonts).map(([fontFamily, [path, weight]]) => ({
   fontFamily,
@@ -59,7 +59,7 @@ const config: ExpoConfig = {
   experiments: {
     typedRoutes: true,
     reactCompiler: true,
-    // In a browser, a screen loads what it needs itself, and not all that any two screens have in common.
+    // A route's chunk holds its own imports, instead of one common chunk with all that any two routes share.
     chunking: { mode: 'granular' },
   },
   extra,

@@ -8,7 +8,7 @@ const config: CodegenConfig = {
     'src/graphql/generated/graphql.ts': {
       plugins: ['typescript-operations'],
       config: {
-        // The client hides the fields of a fragment unless its spread says `@unmask`; so do the types.
+        // With data masking, Apollo hides a fragment's fields unless its spread has `@unmask`. The types do the same.
         inlineFragmentTypes: 'mask',
         customDirectives: { apolloUnmask: true },
         skipTypeNameForRoot: true,

@@ -9,7 +9,7 @@ export default defineConfig({
   fullyParallel: true,
   // A starting page keeps more than one core busy, and the gateway needs one too.
   workers: '75%',
-  // A busy machine may upset a test once. A fault upsets it twice.
+  // A busy machine may fail a test once; a bug fails it twice.
   retries: 1,
   reporter: 'list',
   timeout: 60_000,

@@ -145,7 +145,7 @@ export default defineConfig({
           name: 'screen',
           include: ['{src,packages}/**/*.test.tsx'],
           environment: 'happy-dom',
-          // Animations end at once: one that is still running when a file ends would fail for want of a document.
+          // Animations end at once: one that outlives its file would throw once the document is torn down.
           environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
           setupFiles: ['tools/test-setup.ts'],
           deps: {

@@ -40,7 +40,7 @@ const LOCAL_GEOCODER_PATH = '/geocoding/v5/mapbox.places';
  * The README explains each of them.
  */
 const settings = {
-  // The browser build asks the server it came from. A phone needs a full address.
+  // A browser build uses its own origin. A phone needs an absolute URL.
   contentGatewayUrl: ['ZARVO_GATEWAY_URL', '/graphql', 'address'],
   mapboxGeocodingBaseUrl: ['ZARVO_GEOCODING_URL', LOCAL_GEOCODER_PATH, 'address'],
   mapboxStyleUsername: ['ZARVO_MAP_USER', 'local', 'text'],

@@ -1,6 +1,6 @@
 const google = (folder: string, face: string) => `./node_modules/@expo-google-fonts/${folder}/${face}.ttf`;
 
-/** The fonts inside the phone's application, by the family names of the theme: [file, weight]. */
+/** The fonts embedded in the Android build, by the theme's family names: [file, weight]. */
 export const embeddedFonts: Record<string, readonly [path: string, weight: number]> = {
   ZarvoProductSans: [google('inter/400Regular', 'Inter_400Regular'), 400],
   'ZarvoProductSans-Medium': [google('inter/600SemiBold', 'Inter_600SemiBold'), 600],

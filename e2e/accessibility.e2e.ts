@@ -13,7 +13,7 @@ for (const colorScheme of ['dark', 'light'] as const)
     test.use({ colorScheme });
     test.beforeEach(({ page }) => control(page, weather));
 
-    test('a scan finds nothing wrong with the first steps', async ({ page }) => {
+    test('onboarding passes the accessibility scan', async ({ page }) => {
       await page.goto('/');
       await expect(button(page, 'Search for a city')).toBeVisible();
       expect(await findViolations(page)).toEqual([]);
@@ -24,7 +24,7 @@ for (const colorScheme of ['dark', 'light'] as const)
       expect(await findViolations(page)).toEqual([]);
     });
 
-    test('a scan finds nothing wrong with the forecast', async ({ page }) => {
+    test('the forecast passes the accessibility scan', async ({ page }) => {
       await startOnboarded(page, seattle, london);
       await page.goto('/');
       const credit = weatherSheet(page).getByRole('img', { name: 'Powered by AccuWeather' });
@@ -39,7 +39,7 @@ for (const colorScheme of ['dark', 'light'] as const)
       expect(await findViolations(page)).toEqual([]);
     });
 
-    test('a scan finds nothing wrong with the places', async ({ page }) => {
+    test('the places pass the accessibility scan', async ({ page }) => {
       await startOnboarded(page, seattle, london);
       await page.goto('/places');
       await expect(page.getByRole('button', { name: /^Seattle, Rain, / })).toBeVisible();
@@ -55,7 +55,7 @@ for (const colorScheme of ['dark', 'light'] as const)
     });
   });
 
-test('the keyboard alone leads through everything, and never loses its place', async ({ page }) => {
+test('the keyboard alone reaches everything, and the focus is never lost', async ({ page }) => {
   const { keyboard } = page;
   const title = (name: string) => page.getByRole('heading', { level: 1, name, exact: true });
   const press = async (name: string) => {
@@ -74,7 +74,7 @@ test('the keyboard alone leads through everything, and never loses its place', a
   await press('Not now');
   await expect(title('Seattle')).toBeFocused();
 
-  // The first key takes a tip away.
+  // The first key press dismisses a tip.
   const tip = page.getByRole('alert').filter({ hasText: 'Manage weather notifications' });
   await expect(tip).toBeVisible();
   const search = button(page, 'Search places');
@@ -93,7 +93,7 @@ test('the keyboard alone leads through everything, and never loses its place', a
   await press('Edit');
   await expect(title('Edit places')).toBeFocused();
   await press('Remove Seattle');
-  // Nothing can be done with the only place that is left.
+  // The last remaining place cannot be edited.
   await expect(button(page, 'Current location is unavailable')).toBeFocused();
   await press('Done editing places');
   await expect(button(page, 'Close places')).toBeFocused();
@@ -101,7 +101,7 @@ test('the keyboard alone leads through everything, and never loses its place', a
   await expect(search).toBeFocused();
 });
 
-test('what the keyboard reaches is in sight', async ({ page }) => {
+test('the focused control is scrolled into view', async ({ page }) => {
   await control(page, weather);
   await startOnboarded(page, seattle, london);
   await page.goto('/');
@@ -120,12 +120,10 @@ test('what the keyboard reaches is in sight', async ({ page }) => {
   }
 });
 
-test.describe('with all motion', () => {
+test.describe('with animations', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
-  test('a page that the user has left is out of reach, although its cards have faded in', async ({
-    page,
-  }) => {
+  test('a page that was left is inert, even after its cards have faded in', async ({ page }) => {
     await startOnboarded(page, seattle, london);
     await page.goto('/');
     const day = page.getByTestId('coming-up-day-0').first();
@@ -139,7 +137,7 @@ test.describe('with all motion', () => {
   });
 });
 
-test('text of twice the size leaves room on a small phone to edit the places', async ({ page }) => {
+test('the places can be edited on a small phone at text scale 2', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await page.addInitScript(() => {
     window.phoneSetup = { fontScale: 2 };
@@ -151,7 +149,7 @@ test('text of twice the size leaves room on a small phone to edit the places', a
   await expect(button(page, 'Remove London')).toHaveCount(0);
 });
 
-test('a second tap, before a slow phone has opened the first screen, opens no other', async ({ page }) => {
+test('a second tap before the screen has opened does not push it twice', async ({ page }) => {
   await page.goto('/');
   await button(page, 'Search for a city').dblclick();
   await button(page, 'Close places').click();

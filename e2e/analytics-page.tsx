@@ -13,11 +13,11 @@ import {
 } from '@/analytics';
 import { startApplication } from '@/shell/start-up';
 
-// Two screens that report what the user does, for the browser tests: the application's entry never imports them.
+// Two screens that log analytics events, for the browser tests only: the application never imports them.
 
 const tap = { eventDescription: 'details_tap', moduleName: 'lower', linkElement: 'button', linkText: 'more' };
 
-/** Draws again all the time, which must not keep it from being seen. */
+/** Re-renders constantly, which must not prevent its impression. */
 function Card({ name, height }: { name: string; height: number }) {
   const [drawings, redraw] = useReducer((count: number) => count + 1, 1);
   useEffect(() => {

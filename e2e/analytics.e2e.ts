@@ -3,8 +3,7 @@ import { buildPage } from './build-page';
 import { test } from './fixtures';
 import { told } from './on-screen';
 
-// What the application tells the analytics service, and under whose consent: on its own screens, and on a page with
-// cards and buttons that is built for these tests alone.
+// Analytics events and consent: in the application, and on a test page with cards and buttons.
 
 // One worker for the whole file, so that the page is built once.
 test.describe.configure({ mode: 'default' });
@@ -40,7 +39,7 @@ const decide = (page: Page, ...decisions: Consent[]) =>
     for (const consent of given) window.phone!.change({ consent });
   }, decisions);
 
-/** What the service holds after everything it was told. */
+/** The consent state after all calls so far. */
 async function heldConsent(page: Page) {
   const [consents, users, defaults] = await Promise.all(
     ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => told(page, call)),
@@ -131,7 +130,7 @@ test('a walk through the screens gives each event with exactly its parameters', 
   expect(await heldConsent(page)).toEqual(analyticsGranted);
 });
 
-test('the same walk without a consent record leaves everything denied', async ({ page }) => {
+test('the same walk without a consent record denies every consent type', async ({ page }) => {
   await setUp(page);
   await walk(page);
   expect(await told(page, 'setConsent')).toEqual([everythingDenied[0]]);
@@ -157,7 +156,7 @@ test('a consent withdrawn in the middle of quick changes stays withdrawn', async
   await expect.poll(() => heldConsent(page)).toEqual(everythingDenied);
 });
 
-test('the application itself starts its reports under the same rules', async ({ page }) => {
+test('the application starts analytics under the same consent rules', async ({ page }) => {
   await setUp(page);
   for (const path of ['/', '/radar', '/places', '/preferences']) {
     await page.goto(path);

@@ -14,7 +14,7 @@ const frame = (title: string) => `<!doctype html><html lang="en"><title>${title}
 type PageName = keyof typeof testPages;
 
 async function bundle(name: PageName) {
-  // A folder for each worker: a repeated test is built side by side with itself.
+  // One folder per worker: with --repeat-each, copies of a test build concurrently.
   const folder = join(root, '.cache', `${name}-${test.info().parallelIndex}`);
   const [command, ...args] = bundleCommand(name, folder);
   await promisify(execFile)(command, args, { cwd: root, maxBuffer: 1e8 });

@@ -19,7 +19,7 @@ test.beforeEach(async ({ page }) => {
   await raiseSheet(page);
 });
 
-test('a finger on the next hour picks a moment, and moves nothing else', async ({ page }) => {
+test('scrubbing the next hour selects a minute and scrolls nothing else', async ({ page }) => {
   const sheet = weatherSheet(page);
   const chart = sheet.getByRole('slider');
   const { x, y, width, height } = await boxOf(chart);
@@ -32,7 +32,7 @@ test('a finger on the next hour picks a moment, and moves nothing else', async (
   await expect(placeName(page)).toHaveText('Seattle');
 });
 
-test('the hours scroll under a finger and page at a tap, and the card tells what part of the day they reach', async ({
+test('the hours scroll by drag and page by tap, and the card names the part of the day in view', async ({
   page,
 }) => {
   const sheet = weatherSheet(page);
@@ -61,7 +61,7 @@ test('the hours scroll under a finger and page at a tap, and the card tells what
   await expect(placeName(page)).toHaveText('London');
 });
 
-test('everything that a finger does, the keyboard does too', async ({ page }) => {
+test('every touch action of the cards also works by keyboard', async ({ page }) => {
   const sheet = weatherSheet(page);
   const day = sheet.getByRole('button', { name: /^Wed, .* low / });
   await expect(day).toBeVisible();

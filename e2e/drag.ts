@@ -8,7 +8,7 @@ const ACTIVATION_DISTANCE = 40;
 const SHORT_STEP = 5;
 const LONG_STEP = 20;
 
-/** Puts a finger down. It moves and leaves when it is told to. */
+/** Starts a touch, and returns functions to move and end it. */
 export async function putFingerDown(page: Page, from: Point) {
   const cdp = await page.context().newCDPSession(page);
   const send = (type: 'touchStart' | 'touchMove' | End, touchPoints: { x: number; y: number }[]) =>
@@ -30,7 +30,7 @@ export async function putFingerDown(page: Page, from: Point) {
   };
 }
 
-/** Moves a finger, which then rests, so that only the way counts and not the speed. */
+/** The finger rests before it lifts, so that only the distance counts and not the velocity. */
 export async function drag(
   page: Page,
   from: Point,

@@ -11,9 +11,7 @@ async function pickOslo(page: Page) {
   await page.getByRole('button', { name: 'View weather for Oslo' }).click();
 }
 
-test('who refuses the location gets to the weather of a city, and straight there the next time', async ({
-  page,
-}) => {
+test('refusing location leads to a searched city, and the next launch skips onboarding', async ({ page }) => {
   await page.goto('/');
   await button(page, 'Use my location').click();
   await expect(button(page, 'Use my location')).toBeDisabled();
@@ -22,7 +20,7 @@ test('who refuses the location gets to the weather of a city, and straight there
   await button(page, 'Not now').click();
   await expect(forecastOf(page, 'Oslo')).toBeVisible();
 
-  // The first touch takes a tip away, and still does what it is meant to.
+  // The first touch dismisses a tip and still reaches its target.
   await expect(page.getByText('Manage weather notifications and settings here.')).toBeVisible();
   await page.mouse.click(200, 250);
   await expect(page.getByText('Your saved places are here.')).toBeVisible();
@@ -35,7 +33,7 @@ test('who refuses the location gets to the weather of a city, and straight there
   await expect(page.getByTestId('user-settings-popover')).toHaveCount(0);
 });
 
-test('who allows everything gets the weather and the notifications of where they are', async ({
+test('allowing everything shows the current location and turns on its notifications', async ({
   page,
   context,
 }) => {
@@ -55,7 +53,7 @@ test('who allows everything gets the weather and the notifications of where they
   });
 });
 
-/** What the previous application has left on the phone of somebody who looked at the weather of London. */
+/** Legacy data with London as a saved place. */
 const bringOldPlaces = (page: Page) =>
   page.addInitScript(() => {
     window.phoneSetup = {
@@ -67,7 +65,7 @@ const bringOldPlaces = (page: Page) =>
     };
   });
 
-test('a user of the previous application finds the places again', async ({ page }) => {
+test('a user of the previous application keeps the saved places', async ({ page }) => {
   await bringOldPlaces(page);
   await page.goto('/');
   await expect(page.getByText('Share your location to get weather where you are now.')).toBeVisible();
@@ -77,7 +75,7 @@ test('a user of the previous application finds the places again', async ({ page 
   await expect(page.getByTestId('user-settings-popover')).toBeVisible();
 });
 
-test('a user of the previous application who shares the location only has to start', async ({
+test('a user of the previous application with location access only has to press the start button', async ({
   page,
   context,
 }) => {
@@ -89,9 +87,7 @@ test('a user of the previous application who shares the location only has to sta
   await expect(forecastOf(page, 'Tokyo')).toBeVisible();
 });
 
-test('who has no place at a later start is asked for the location, and may search instead', async ({
-  page,
-}) => {
+test('a later launch without any place prompts for location, and offers the search', async ({ page }) => {
   await startOnboarded(page);
   await page.goto('/');
   await expect(searchField(page)).toBeVisible();
@@ -102,7 +98,7 @@ test('who has no place at a later start is asked for the location, and may searc
   expect(await told(page, 'requestForegroundPermission')).toHaveLength(1);
 });
 
-/** Takes what the screen offers until the goal is there. */
+/** Presses whatever the screen offers until the goal is visible. */
 async function walkTo(page: Page, goal: Locator) {
   const offers: [Locator, () => Promise<void>][] = [
     [searchField(page), () => pickOslo(page)],
@@ -124,7 +120,7 @@ const interruptions: Record<string, (page: Page) => Promise<unknown>> = {
   'a new start': (page) => page.reload(),
   'the back button': async (page) => {
     await page.goBack();
-    // It has left the application.
+    // Back has left the application.
     if (page.url() === 'about:blank') await page.goForward();
   },
 };
@@ -147,7 +143,7 @@ for (const [name, interrupt] of Object.entries(interruptions))
     await walkTo(page, forecastOf(page, 'Oslo'));
   });
 
-test('a lost network is told of, and holds nobody up once it is back', async ({ page, context }) => {
+test('a lost network is reported, and onboarding continues once it is back', async ({ page, context }) => {
   await page.goto('/');
   await button(page, 'Search for a city').click();
   await context.setOffline(true);
@@ -162,7 +158,7 @@ test('a lost network is told of, and holds nobody up once it is back', async ({ 
   await button(page, 'Not now').click();
   await expect(page.getByText('No internet connection')).toBeVisible({ timeout: 10_000 });
   await context.setOffline(false);
-  // The application also tries again by itself, and may be quicker.
+  // The automatic retry may come first.
   const tryAgain = button(page, 'Try again').click({ timeout: 3000 });
   await tryAgain.catch(() => {});
   await expect(page.getByText('Today', { exact: true })).toBeVisible();

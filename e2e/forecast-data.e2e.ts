@@ -13,7 +13,7 @@ const temperature = (page: Page) =>
 const conditions = (page: Page) => page.getByText('VudaDude').filter({ visible: true });
 const placeholder = (page: Page) => page.getByTestId('current-conditions-skeleton').filter({ visible: true });
 
-test('the temperature is asked for first, and needs no other answer', async ({ page }) => {
+test('the conditions are requested first, and show without any other response', async ({ page }) => {
   await startOnboarded(page, london);
   const asked: string[] = [];
   await page.route(/graphql|remote-config/, async (route) => {
@@ -27,7 +27,7 @@ test('the temperature is asked for first, and needs no other answer', async ({ p
   expect(asked[0]).toBe('GetCurrentConditions');
 });
 
-test('a forecast that nobody touches draws nothing but its clock', async ({ page }) => {
+test('an idle forecast re-renders only for its clock', async ({ page }) => {
   await startOnboarded(page, newYork, london);
   await page.addInitScript(watchPage);
   await page.goto('/');
@@ -61,7 +61,7 @@ test.describe('recovers by itself', () => {
     });
   }
 
-  test('from half an answer, and shows the other half meanwhile', async ({ page }) => {
+  test('from a partial response, and shows the rest meanwhile', async ({ page }) => {
     await startOnboarded(page, newOrleans);
     await page.clock.install();
     await control(page, { failOperation: { name: 'GetDailyForecast' } });
@@ -79,7 +79,7 @@ test.describe('recovers by itself', () => {
     await expect(hours).toBeVisible();
   });
 
-  test('from a location that is withdrawn and allowed again', async ({ page, context }) => {
+  test('from a location permission that is revoked and granted again', async ({ page, context }) => {
     await context.setGeolocation({ latitude: 51.5, longitude: -0.12 });
     await context.grantPermissions(['geolocation']);
     await startOnboarded(page);
@@ -148,9 +148,7 @@ test('the way home from an unknown page leads back to the one forecast', async (
   await expect(page.locator('#forecast-pager')).toHaveCount(1);
 });
 
-test('a place that the service no longer knows keeps its name and leaves the others alone', async ({
-  page,
-}) => {
+test('a place unknown to the service keeps its name and does not affect the others', async ({ page }) => {
   await startOnboarded(page, 999_999, london);
   await page.goto('/');
   await expect(placeName(page)).toHaveText('Place 999999');

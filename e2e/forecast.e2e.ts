@@ -22,12 +22,12 @@ async function openForecast(page: Page, ...woeids: number[]) {
   await expect(page.getByText('VudaDude').filter({ visible: true })).toBeVisible();
 }
 
-/** A touch that the system takes away, for instance for a call. */
+/** A touch that the system cancels, as for an incoming call. */
 const dragInVain = (page: Page, from: Point, to: Point) => drag(page, from, to, undefined, 'touchCancel');
 
 const dots = (page: Page) => page.getByRole('tab', { name: /^Page/ });
 
-/** Where the sheet stands before it is raised: over the lower edge of the photo. */
+/** The sheet's resting position, overlapping the photo's lower edge. */
 const rest = Math.round((412 * 4) / 3 - 50);
 
 async function countRequests(page: Page, operationName: string) {
@@ -58,7 +58,7 @@ test('a swipe turns the page, on the photo and on the sheet alike', async ({ pag
   await expect.poll(seen).toEqual(['New York', 'London', 'Tokyo']);
 });
 
-test('a mouse drags like a finger, and presses nothing on its way', async ({ page }) => {
+test('a mouse drag acts like a touch and triggers no press', async ({ page }) => {
   await openForecast(page, seattle, london);
   const alert = page.getByText(/ until /).filter({ visible: true });
   const raised = await findRaised(page);
@@ -134,7 +134,7 @@ test('two columns hold every card, each in its column', async ({ page }) => {
   await expect(sheet).toHaveAccessibleDescription(/^Scroll to view/);
 });
 
-test('the sheet follows finger, wheel and keyboard, and rests in two places', async ({ page }) => {
+test('the sheet follows touch, wheel and keyboard, and snaps to two detents', async ({ page }) => {
   await openForecast(page, newYork);
   const raised = await findRaised(page);
   await expectSheetAt(page, rest);
@@ -159,9 +159,9 @@ test('the sheet follows finger, wheel and keyboard, and rests in two places', as
   await expectSheetAt(page, raised);
 });
 
-test('the lower cards of a page come with the first visit, and stay', async ({ page }) => {
+test('the lower cards of a page mount on its first visit and stay mounted', async ({ page }) => {
   await openForecast(page, newYork, london);
-  // Hidden pages have text all the same.
+  // Hidden pages keep their text in the DOM.
   const [first, last] = [page.getByText('Coming up'), page.getByText('Powered by')];
   await expect(last).toHaveCount(1);
   await expect(page.getByText('Today', { exact: true })).toHaveCount(2);
@@ -199,7 +199,7 @@ test('a pull refreshes once it is long enough, and always ends', async ({ page }
   await pull([200, 600], [200, 800]);
 });
 
-test('a window of another size shows the same place, ready to be swiped', async ({ page }) => {
+test('a resize keeps the page, and swiping still works', async ({ page }) => {
   await openForecast(page, newYork, london, tokyo);
   await drag(page, [380, 300], [60, 300]);
   await expect(placeName(page)).toHaveText('London');
@@ -211,7 +211,7 @@ test('a window of another size shows the same place, ready to be swiped', async 
   await expect(placeName(page)).toHaveText('Tokyo');
 });
 
-test('a location that is allowed later comes first, and moves nobody from another place', async ({
+test('granting location later adds the first page without changing the visible one', async ({
   page,
   context,
 }) => {
@@ -230,7 +230,7 @@ test('a location that is allowed later comes first, and moves nobody from anothe
   await expect(placeName(page)).toHaveText('Tokyo');
 });
 
-test('dragging draws nothing anew', async ({ page }) => {
+test('a drag causes no render', async ({ page }) => {
   test.slow();
   /** A new minute may begin meanwhile, and the time on the page changes. */
   const clockMinute = 1;
@@ -251,7 +251,7 @@ test('dragging draws nothing anew', async ({ page }) => {
   const before = await settle(page);
   await raiseAndLower();
   const turned = await settle(page);
-  // The radar has come within reach and has gone again.
+  // The radar card has entered and left the viewport.
   expect(turned - before).toBeLessThanOrEqual(2 + clockMinute);
 
   await drag(page, [60, 300], [380, 300]);
@@ -259,7 +259,7 @@ test('dragging draws nothing anew', async ({ page }) => {
   expect((await settle(page)) - turned).toBeLessThanOrEqual(6 + clockMinute);
 });
 
-test('fifty page turns leave no more behind than five', async ({ page }) => {
+test('fifty page turns retain no more memory than five', async ({ page }) => {
   test.slow();
   await page.addInitScript(watchPage);
   await openForecast(page, newYork, london, tokyo);
@@ -277,7 +277,7 @@ test('fifty page turns leave no more behind than five', async ({ page }) => {
     const read = (name: string) => metrics.find((metric) => metric.name === name)!.value;
     return { nodes: read('Nodes'), listeners: read('JSEventListeners'), bytes: read('JSHeapUsedSize') };
   }
-  // A page is complete once somebody has looked at it for a while.
+  // The lower cards mount only once the pager has settled on a page.
   for (const index of [1, 2, 0]) {
     await dots(page).nth(index).click();
     await settle(page);

@@ -39,7 +39,7 @@ export async function centreOf(locator: Locator): Promise<Point> {
   return [x + width / 2, y + height / 2];
 }
 
-/** Goes from control to control, as a keyboard does, until it comes to this one. */
+/** Presses Tab until the control has the focus. */
 export async function tabTo(page: Page, control: Locator) {
   for (let presses = 0; presses < 150; presses++) {
     if (await control.evaluate((element) => element === document.activeElement)) return;
@@ -48,7 +48,7 @@ export async function tabTo(page: Page, control: Locator) {
   throw new Error('The keyboard does not reach it');
 }
 
-/** What happens when the user has been to another application. */
+/** Sends the application to the background and back. */
 export const comeBack = (page: Page) =>
   page.evaluate(() => {
     for (const state of ['hidden', 'visible']) {
@@ -57,7 +57,7 @@ export const comeBack = (page: Page) =>
     }
   });
 
-/** What the phone was told by one of the application's calls, in order. */
+/** The arguments of each logged native call of that name, in order. */
 export const told = (page: Page, call: string): Promise<any[]> =>
   page.evaluate(
     (wanted) => window.phone!.log.filter((entry) => entry.call === wanted).map(({ detail }) => detail),

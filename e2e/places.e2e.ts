@@ -37,17 +37,17 @@ async function putMouseDown(page: Page, from: Point) {
   };
 }
 
-/** Holds the handle of a place until the list lets go of it. */
+/** Long-presses a row's handle until the drag starts. */
 async function takeHold(page: Page, name: string, putDown: typeof putFingerDown) {
   const handle = handleOf(page, name);
-  // Before the list has measured its rows, and placed them itself, it takes no notice.
+  // The sortable list ignores a drag until it has measured and positioned its rows.
   await expect(page.locator('[style*="position: absolute"]', { has: handle })).toBeVisible();
   const pointer = await putDown(page, await centreOf(handle));
   await expect(done(page)).toBeDisabled();
   return pointer;
 }
 
-/** Holds a place over another one, which makes room. */
+/** Drags a row over another one, without releasing it. */
 async function moveOver(page: Page, name: string, target: string, putDown: typeof putFingerDown) {
   const to = await centreOf(handleOf(page, target));
   const pointer = await takeHold(page, name, putDown);
@@ -56,7 +56,7 @@ async function moveOver(page: Page, name: string, target: string, putDown: typeo
   return pointer;
 }
 
-/** Keeps the answer to a search back until it is asked for. */
+/** Holds back the response to a search until it is released. */
 async function holdSearch(page: Page, query: string) {
   const text = `"query":"${query}"`;
   const release = await holdRequests(page, text);
@@ -67,7 +67,7 @@ async function holdSearch(page: Page, query: string) {
   };
 }
 
-test('a city is found however it is typed, and stays once it is picked', async ({ page }) => {
+test('the search tolerates case and accents, and a picked city is saved', async ({ page }) => {
   await startOnboarded(page, london);
   await openPlaces(page);
   await button(page, 'Add place').click();
@@ -87,7 +87,7 @@ test('a city is found however it is typed, and stays once it is picked', async (
   await expectForecast(page, 'London');
 });
 
-test('a search that finds nothing, fails or takes its time says so', async ({ page }) => {
+test('the search shows its empty, error and loading states', async ({ page }) => {
   await startOnboarded(page, london);
   await page.goto('/places?mode=search');
   await searchField(page).fill('??');
@@ -101,14 +101,14 @@ test('a search that finds nothing, fails or takes its time says so', async ({ pa
   const answerLate = await holdSearch(page, 'oslo');
   await searchField(page).fill('oslo');
   await expect(page.getByRole('progressbar')).toBeVisible();
-  // A newer question counts, also when the older one is answered later.
+  // The newer query wins, even when the older response arrives later.
   await searchField(page).fill('lisb');
   await expectPlaces(page, 'Lisbon');
   await answerLate();
   await expectPlaces(page, 'Lisbon');
 });
 
-test('one unusable entry costs a search no more than that', async ({ page }) => {
+test('an unusable search result is dropped and the others are kept', async ({ page }) => {
   await startOnboarded(page, london);
   await page.route('**/graphql*', async (route) => {
     if (!route.request().postData()?.includes('zarvoWeatherSearchLocations')) return route.continue();
@@ -122,7 +122,7 @@ test('one unusable entry costs a search no more than that', async ({ page }) => 
   await expectPlaces(page, 'San José');
 });
 
-test('a mouse and a finger move places, and the order stays', async ({ page }) => {
+test('mouse and touch reorder places, and the order is saved', async ({ page }) => {
   await startOnboarded(page, london, seattle, tokyo);
   await openPlaces(page);
   await expectPlaces(page, 'London', 'Seattle', 'Tokyo');
@@ -130,7 +130,7 @@ test('a mouse and a finger move places, and the order stays', async ({ page }) =
 
   await expect(button(page, 'Current location is unavailable')).toBeVisible();
 
-  // Let go where it was, a place is not picked up for the keyboard either.
+  // A drag that is released in place must not start the keyboard's pick-and-drop.
   for (const putDown of [putMouseDown, putFingerDown])
     await (await takeHold(page, 'London', putDown)).leave();
   const mouse = await moveOver(page, 'London', 'Tokyo', putMouseDown);
@@ -139,7 +139,7 @@ test('a mouse and a finger move places, and the order stays', async ({ page }) =
   const finger = await moveOver(page, 'London', 'Tokyo', putFingerDown);
   await finger.leave();
   await expectRows(page, 'Seattle', 'London', 'Tokyo');
-  // Whatever ends a drag, it leads out of it.
+  // A cancelled drag ends the drag state too.
   const cancelled = await moveOver(page, 'Seattle', 'London', putFingerDown);
   await cancelled.leave('touchCancel');
   await expectRows(page, 'London', 'Seattle', 'Tokyo');
@@ -170,7 +170,7 @@ test('the keyboard alone moves, removes, finds and opens places', async ({ page 
   await expect(handleOf(page, 'London')).toHaveAccessibleDescription(/^Position 1 of 3\. Picks up/);
   await press(handleOf(page, 'London'));
   await expect(button(page, 'Keep London where it is')).toBeFocused();
-  // Nothing else in the list is there for the screen reader now.
+  // The rest of the list is now hidden from screen readers.
   await expect(handleOf(page, 'Seattle')).toHaveCount(0);
   await keyboard.press('Escape');
   await expect(handleOf(page, 'London')).toBeFocused();
@@ -195,13 +195,13 @@ test('the keyboard alone moves, removes, finds and opens places', async ({ page 
   await expectPlaces(page, 'Tokyo', 'London', 'Lisbon');
 });
 
-test('edits that are not taken over are forgotten, and the last place cannot go', async ({ page }) => {
+test('unconfirmed edits are discarded, and the last place cannot be removed', async ({ page }) => {
   await startOnboarded(page, london, seattle);
   await openPlaces(page);
   await button(page, 'Edit').click();
   await button(page, 'Remove London').click();
   await expect(button(page, 'Remove Seattle')).toBeDisabled();
-  // Beside the sheet, where a press would close it otherwise.
+  // On the backdrop, where a press would otherwise close the sheet.
   await page.mouse.click(200, 10);
   await expect(button(page, 'Remove Seattle')).toBeVisible();
   await page.goBack();
@@ -209,7 +209,7 @@ test('edits that are not taken over are forgotten, and the last place cannot go'
   await expectPlaces(page, 'London', 'Seattle');
 });
 
-test('each step is told to the analytics, and nothing that was typed', async ({ page }) => {
+test('each step is logged to analytics, without the typed text', async ({ page }) => {
   await startOnboarded(page, london, seattle);
   await openPlaces(page);
   await expectPlaces(page, 'London', 'Seattle');
@@ -245,8 +245,8 @@ test('each step is told to the analytics, and nothing that was typed', async ({ 
   expect(await page.evaluate(() => JSON.stringify(window.phone!.log))).not.toContain(typed);
 });
 
-test('in place of an unknown location stands the way to it', async ({ context, page }) => {
-  // All other permissions are refused for good.
+test('an unavailable location shows the card that leads to its permission', async ({ context, page }) => {
+  // Granting one permission makes Chromium deny all others.
   await context.grantPermissions(['clipboard-read']);
   await startOnboarded(page, london);
   await page.goto('/places?mode=manage');
@@ -257,13 +257,13 @@ test('in place of an unknown location stands the way to it', async ({ context, p
   await button(page, 'Not now').click();
 
   await context.setGeolocation({ latitude: 51.18, longitude: -115.57 });
-  // The user allows it in the system's settings, and comes back.
+  // The user grants it in the system settings and returns.
   await context.grantPermissions(['geolocation']);
   await comeBack(page);
   await expect(button(page, 'Remove Current location')).toBeDisabled();
   await expect(unavailable).toHaveCount(0);
 
-  // With a location left to forecast for, the last place can go, and nothing remains to be edited.
+  // With a current location, the last saved place can be removed.
   await button(page, 'Remove London').click();
   await done(page).click();
   await expectPlaces(page, 'Banff');

@@ -5,7 +5,7 @@ import { drag } from './drag';
 import { test } from './fixtures';
 import { boxOf, centreOf, tabTo } from './on-screen';
 
-// The component kit on its specimen sheet: a page that is built for these tests alone.
+// The design system on its specimen page, which is built for these tests only.
 
 // One worker for the whole file, so that the page is built once.
 test.describe.configure({ mode: 'default' });
@@ -64,7 +64,7 @@ test('a popover is opened, chosen from and left by keyboard alone', async ({ pag
   await expect(menu).toBeHidden();
 });
 
-test('tabs and form controls are worked by keyboard alone', async ({ page }) => {
+test('tabs and form controls work by keyboard alone', async ({ page }) => {
   const tabs = section(page, 'Tabs').getByRole('tablist').first().getByRole('tab');
   await tabTo(page, tabs.first());
   await page.keyboard.press('ArrowRight');
@@ -89,7 +89,7 @@ test('tabs and form controls are worked by keyboard alone', async ({ page }) => 
   await expect(control).toBeChecked();
 });
 
-test('a finger that moves along the page dots turns the pages', async ({ page }) => {
+test('dragging along the page dots turns the pages', async ({ page }) => {
   const dots = section(page, 'Page dots').getByRole('tablist').first().getByRole('tab');
   await dots.first().scrollIntoViewIfNeeded();
   await page.mouse.move(...(await centreOf(dots.nth(1))));
@@ -114,7 +114,7 @@ test('a row inside a pager scrolls to its end before the page turns', async ({ p
   await expect(nextPage).toBeVisible();
 });
 
-/** Two variants of buttons whose orange on white is given with the light theme. */
+/** Two button variants use the light theme's orange on white, which fails the contrast rule. */
 const isKnownPair = (violation: string) => /warning-(secondary|tertiary)/.test(violation);
 
 for (const theme of ['dark', 'light'])

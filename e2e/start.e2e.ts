@@ -13,7 +13,7 @@ const place = (woeid: number, name: string, centroidLatitude: number, centroidLo
 const placesKey = '@zarvo-weather/saved-locations:v1';
 const notificationsKey = '@zarvo-weather/notification-preferences:v1';
 
-/** What a user has who has come to know the application. */
+/** The stored records of a returning user. */
 const versionedRecords = {
   [placesKey]: JSON.stringify({
     version: 2,
@@ -35,7 +35,7 @@ type Records = Record<string, string>;
 const readStore = (page: Page): Promise<Records> =>
   page.evaluate(() => Object.fromEntries(Object.entries(localStorage)));
 
-/** Opens the application on a phone with these records. A page that opens again finds what the last one has left. */
+/** Starts the application with these records. A reload finds what the previous run stored. */
 async function start(page: Page, stored: Records = records) {
   await page.addInitScript((texts) => {
     if (window.name === 'started') return;
@@ -54,10 +54,10 @@ async function expectUsable(page: Page) {
   await expect(page).toHaveURL('/');
 }
 
-// With the location allowed, nobody who has lost the record of the first steps has to go through them again.
+// With location access, a lost onboarding record does not bring onboarding back.
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitude: -74 } });
 
-test('finds everything as it was left, the next time too', async ({ page, context }) => {
+test('restores every record, on the next launch too', async ({ page, context }) => {
   // The first saved place is what shows first then.
   await context.clearPermissions();
   await start(page);
@@ -94,7 +94,7 @@ for (const [key, text] of Object.entries(versionedRecords)) {
   }
 }
 
-/** Each breaks something before the application starts. */
+/** Each case breaks something before the application starts. */
 const mornings: Record<string, (page: Page) => Promise<unknown>> = {
   'a store that fails to write': (page) =>
     page.addInitScript(() => {
@@ -125,13 +125,13 @@ test('starts with a store that fails to read, and loses nothing', async ({ page 
     };
   });
   await start(page);
-  // Nobody can tell that this user has been through the first steps.
+  // With an unreadable store, the application cannot know that onboarding was completed.
   await page.getByRole('button', { name: 'Not now' }).click();
   await expectUsable(page);
   expect(await readStore(page)).toMatchObject(records);
 });
 
-test('tells of a lost network, tries again at a press, and recovers', async ({ page }) => {
+test('reports a lost network, retries on a press, and recovers', async ({ page }) => {
   await page.route('**/graphql', (route) => route.abort());
   await start(page);
   const notice = page.getByText('No internet connection');

@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 
 /** What a page has counted since it was opened. */
 type Seen = {
-  /** The bundler's numbers of the modules that have run. */
+  /** The Metro ids of the evaluated modules. */
   modules: number[];
   drawings: number;
-  /** How things stood when the first weather text was there. */
+  /** The counts when the first weather text appeared. */
   atFirstText?: FirstText;
 };
 
@@ -25,8 +25,8 @@ declare global {
 }
 
 /**
- * Runs in the page before any of its scripts, so it must stand on its own. Counts the modules where the bundler
- * defines them, and the drawings where React reports them to the developer tools.
+ * An init script, so it must be self-contained. Counts modules through Metro's `__d`, and commits through React's
+ * DevTools hook.
  */
 export function watchPage() {
   const seen: Seen = { modules: [], drawings: 0 };
@@ -73,7 +73,7 @@ export function watchPage() {
 
 const QUIET_MS = 1500;
 
-/** Waits until nothing has been drawn for a while, and tells how often the page has drawn. */
+/** Waits until React has not committed for a while, and returns the number of commits. */
 export async function settle(page: Page): Promise<number> {
   await page.waitForLoadState('networkidle');
   return page.evaluate(async (quietMs) => {

@@ -2,15 +2,15 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 
 /**
- * How long the service takes to start, and how long each kind of question takes: the first time for a place, and
- * again. Run it on an idle machine: `node gateway/benchmark.ts`.
+ * Measures the start-up time and the latency of each kind of query, cold and warm. Run it on an idle machine: `node
+ * gateway/benchmark.ts`.
  */
 
 const days = 'forecastTime dayText headlineText conditionIconName highTemperature { valueText }';
 const hours = 'forecastTime timeText conditionIconName conditionText temperature { value valueText }';
 const summary = 'headlineText descriptionText source';
 
-const questions: Record<string, string> = {
+const queries: Record<string, string> = {
   conditions: 'conditions { temperature { valueText } conditionText wind { displayText headlineText } }',
   days: `forecasts { daily { headlineText days { ${days} } } }`,
   hours: `forecasts { hourly(insertSunEvents: true) { days { forecastTime hours { ${hours} } } } }`,
@@ -32,7 +32,7 @@ const [line] = (await once(service.stdout, 'data')) as [Buffer];
 const url = /http\S+/.exec(String(line))![0];
 console.log(`start: ${Math.round(performance.now() - startedAt)} ms\n`);
 
-// The first request of this process pays for its own client.
+// Warms up `fetch`, whose first call would distort the first figure.
 await fetch(`${url}/control`);
 
 async function ask(woeid: number, selection: string) {
@@ -49,7 +49,7 @@ const shown = (milliseconds: number) => `${milliseconds.toFixed(1)} ms`.padStart
 
 console.log(`${' '.repeat(12)}new place    again    worst`);
 let group = FIRST_PLACE;
-for (const [name, selection] of Object.entries(questions)) {
+for (const [name, selection] of Object.entries(queries)) {
   const fresh: number[] = [];
   const again: number[] = [];
   for (let woeid = group; woeid < group + PLACE_COUNT; woeid++) {

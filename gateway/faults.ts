@@ -1,19 +1,19 @@
 import { forcedWeathers, type ForcedWeather } from './model/weather.ts';
 
-/** What goes wrong with an answer. */
+/** A simulated failure of a response. */
 type Fault = {
   latencyMs?: number;
-  /** Answer with this HTTP status */
+  /** Respond with this HTTP status */
   status?: number;
-  /** An answer that breaks off, or an error page with status 200 */
+  /** A truncated body, or an HTML error page with status 200 */
   body?: 'cut' | 'html';
   /** A GraphQL error with this code, with status 200 */
   errorCode?: string;
-  /** Never answer */
+  /** Never respond */
   silent?: boolean;
 };
 
-/** How the service behaves towards one client. */
+/** The settings of one client's session. */
 export type Settings = Fault & {
   /** A text stops the clock at that moment; a number shifts the real one by seconds. */
   clock?: string | number;
@@ -22,7 +22,7 @@ export type Settings = Fault & {
   plainPhotos?: boolean;
   /** A fault for one operation alone */
   failOperation?: Fault & { name: string };
-  /** Values that differ from the usual ones */
+  /** Overrides of the remote configuration */
   remoteConfig?: Record<string, string | number | boolean>;
 };
 
@@ -67,7 +67,7 @@ const settingChecks: Record<keyof Settings, Check> = {
   remoteConfig: ['an object of values', isObject],
 };
 
-/** The settings after a change. Null takes a setting back, `reset` all of them. */
+/** Applies a change. Null unsets one setting, `reset` all of them. */
 export function changeSettings(settings: Settings, change: unknown): Settings {
   if (!isObject(change)) throw new Error('Send a JSON object of settings.');
   const { reset, ...rest } = change;
@@ -92,7 +92,7 @@ export function clockOf({ clock }: Settings): number {
   return Math.floor(seconds);
 }
 
-/** The fault that meets an operation: its own, else the general one. */
+/** An operation's own fault, else the general one. */
 export function faultOf(settings: Settings, operationName: string): Fault {
   const { failOperation } = settings;
   if (failOperation?.name !== operationName) return settings;

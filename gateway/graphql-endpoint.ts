@@ -1,14 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { buildSchema, execute, GraphQLError, parse, validate, type DocumentNode } from 'graphql';
-import type { Circumstances } from './answers/question.ts';
-import { root } from './answers/root.ts';
+import type { RequestContext } from './resolvers/context.ts';
+import { root } from './resolvers/root.ts';
 
 const schema = buildSchema(readFileSync(new URL('schema.graphql', import.meta.url), 'utf8'));
 
 const documents = new Map<string, DocumentNode | readonly GraphQLError[]>();
 const MOST_DOCUMENTS = 200;
 
-/** The application asks with the same few texts again and again: each is read and checked once. */
+/** The application sends the same few documents, so each is parsed and validated once. */
 function readDocument(query: string) {
   let known = documents.get(query);
   if (!known) {
@@ -38,7 +38,7 @@ type GraphQLRequest = {
 
 const isOptional = (value: unknown, type: 'string' | 'object') => value == null || typeof value === type;
 
-/** The request that a JSON text holds, or nothing when it holds none. */
+/** Undefined unless the body is the JSON of a GraphQL request. */
 export function readGraphQLRequest(body: string): GraphQLRequest | undefined {
   let request: unknown;
   try {
@@ -57,14 +57,14 @@ export function readGraphQLRequest(body: string): GraphQLRequest | undefined {
   };
 }
 
-export async function answerGraphQL(request: GraphQLRequest, circumstances: Circumstances) {
+export async function executeGraphQL(request: GraphQLRequest, requestContext: RequestContext) {
   const document = readDocument(request.query);
   if (!('kind' in document)) return { errors: document };
   return execute({
     schema,
     document,
     rootValue: root,
-    contextValue: circumstances,
+    contextValue: requestContext,
     variableValues: request.variables,
     operationName: request.operationName,
   });

@@ -16,21 +16,21 @@ if (values.web !== undefined && !existsSync(join(values.web, 'index.html'))) {
   process.exit(1);
 }
 
-// Halves the start from the second time on. It must run before the service is imported.
+// Halves later start-ups. Must run before the server is imported.
 enableCompileCache();
 const { startGateway } = await import('./server.ts');
-const { answerGraphQL } = await import('./graphql-endpoint.ts');
+const { executeGraphQL } = await import('./graphql-endpoint.ts');
 
-/** The first answer of a run is several times slower than the next, so the service asks itself before others do. */
-const firstQuestion = `{ zarvoWeatherData(input: { woeid: 1001 }) {
+/** The first query of a process is several times slower than the next, so the service warms itself up. */
+const warmUpQuery = `{ zarvoWeatherData(input: { woeid: 1001 }) {
   conditions { conditionText wind { headlineText } }
   forecasts { daily { headlineText days { headlineText } } hourly { days { hours { timeText } } } }
 } }`;
 
 try {
   const { url } = await startGateway({ port: Number(values.port), host: values.host, webRoot: values.web });
-  await answerGraphQL(
-    { query: firstQuestion, operationName: undefined, variables: undefined },
+  await executeGraphQL(
+    { query: warmUpQuery, operationName: undefined, variables: undefined },
     { epochSeconds: Math.floor(Date.now() / 1000), origin: url },
   );
   console.log(`The weather service answers at ${url}`);

@@ -1,4 +1,4 @@
-/** The application's switches, as they stand in a build for development. */
+/** The feature flags, with the values of a development build. */
 const switches = {
   advertisingEnabled: false,
   severeNotificationSettings: false,
@@ -18,7 +18,7 @@ const switches = {
   tornelAdPlacement: false,
 };
 
-/** What the remote configuration holds. */
+/** The body of /remote-config.json. */
 export const remoteValues: Readonly<Record<string, string | number | boolean>> = {
   ...switches,
   brandPartnershipUrl: 'https://partner.zarvo.example/weather',

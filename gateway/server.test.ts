@@ -21,60 +21,60 @@ beforeAll(async () => {
 });
 afterAll(() => gateway.close());
 
-/** A client of its own, so that no test sees another's faults. */
+/** A session of its own, so that no test sees another's faults. */
 function createClient() {
   const headers = { 'x-gateway-session': `test ${++sessions}` };
   const post = (path: string, body: unknown) =>
     fetch(gateway.url + path, { method: 'POST', headers, body: JSON.stringify(body) });
   const get = async (path: string) => (await fetch(gateway.url + path, { headers })).json();
-  const ask = (query: string, variables = {}) => post('/graphql', { query, variables });
+  const query = (text: string, variables = {}) => post('/graphql', { query: text, variables });
   const weather = async (input: string, selection: string) => {
-    const answer = await ask(`query Weather { zarvoWeatherData(input: { ${input} }) { ${selection} } }`);
-    const { data, errors } = await answer.json();
+    const response = await query(`query Weather { zarvoWeatherData(input: { ${input} }) { ${selection} } }`);
+    const { data, errors } = await response.json();
     expect(errors).toBeUndefined();
     return data.zarvoWeatherData;
   };
-  return { post, get, ask, weather, control: (settings: object) => post('/control', settings) };
+  return { post, get, query, weather, control: (settings: object) => post('/control', settings) };
 }
 
-const question = '{ zarvoWeatherData(input: { woeid: 1019 }) { location { name } } }';
+const placeQuery = '{ zarvoWeatherData(input: { woeid: 1019 }) { location { name } } }';
 
 describe('faults', () => {
-  it('hit one client until it takes them back', async () => {
+  it('affect one session until it resets them', async () => {
     const [one, other] = [createClient(), createClient()];
     await one.control({ status: 503 });
-    const failed = await one.ask(question);
+    const failed = await one.query(placeQuery);
     expect(failed.status).toBe(503);
     expect(failed.headers.get('access-control-allow-origin')).toBe('*');
-    expect((await other.ask(question)).status).toBe(200);
+    expect((await other.query(placeQuery)).status).toBe(200);
     await one.control({ status: null });
-    expect((await one.ask(question)).status).toBe(200);
+    expect((await one.query(placeQuery)).status).toBe(200);
   });
 
-  it('break answers in every way that a service can', async () => {
+  it('break responses in each supported way', async () => {
     const client = createClient();
     await client.control({ body: 'cut' });
-    await expect(client.ask(question).then((answer) => answer.text())).rejects.toThrow('terminated');
+    await expect(client.query(placeQuery).then((response) => response.text())).rejects.toThrow('terminated');
     await client.control({ reset: true, body: 'html' });
-    expect(await (await client.ask(question)).text()).toContain('<!doctype html>');
+    expect(await (await client.query(placeQuery)).text()).toContain('<!doctype html>');
     await client.control({ reset: true, errorCode: 'UPGRADE_REQUIRED' });
-    const { errors } = await (await client.ask(question)).json();
+    const { errors } = await (await client.query(placeQuery)).json();
     expect(errors[0].extensions.code).toBe('UPGRADE_REQUIRED');
     await client.control({ reset: true, silent: true });
     const impatient = fetch(`${gateway.url}/graphql`, {
       method: 'POST',
       headers: { 'x-gateway-session': `test ${sessions}` },
-      body: JSON.stringify({ query: question }),
+      body: JSON.stringify({ query: placeQuery }),
       signal: AbortSignal.timeout(150),
     });
     await expect(impatient).rejects.toThrow('timeout');
   });
 
-  it('can meet one operation alone', async () => {
+  it('can affect a single operation', async () => {
     const client = createClient();
     await client.control({ failOperation: { name: 'GetPollen' } });
     const named = (operationName: string) =>
-      client.post('/graphql', { operationName, query: `query ${operationName} ${question}` });
+      client.post('/graphql', { operationName, query: `query ${operationName} ${placeQuery}` });
     const answers = [await named('GetPollen'), await named('GetMoon')];
     expect(answers.map(({ status }) => status)).toEqual([500, 200]);
     const requests = await client.get('/control/requests');
@@ -87,14 +87,14 @@ describe('faults', () => {
   it.each([{ status: 'down' }, { clock: 'noon' }, { weather: 'constructor' }, { typo: 1 }, [1]])(
     'refuse the setting %j with a reason',
     async (settings) => {
-      const answer = await createClient().control(settings);
-      expect(answer.status).toBe(400);
-      expect((await answer.json()).errors[0].message).toMatch(/^\S.+\.$/);
+      const response = await createClient().control(settings);
+      expect(response.status).toBe(400);
+      expect((await response.json()).errors[0].message).toMatch(/^\S.+\.$/);
     },
   );
 });
 
-it('stops the clock and orders the weather', async () => {
+it('stops the clock and forces the weather', async () => {
   const client = createClient();
   const selection = 'conditions { localObservationTimeText conditionText conditionIconName }';
   await client.control({ clock: '2026-03-24T12:02:00Z', weather: 'snow' });
@@ -145,7 +145,7 @@ describe('special places', () => {
     ['South Pole Station', { forecasts: { daily: { days: Array(10).fill({ sunriseTime: null }) } } }],
     ['Golden Gate Park', { location: { type: 'POI', town: { name: 'San Francisco' } } }],
     ['Jüterbog', { location: { latitude: 52, longitude: 13 } }],
-  ])('%s shows its own side', async (name, expected) => {
+  ])('%s shows its special case', async (name, expected) => {
     expect(await createClient().weather(find(name), everything)).toMatchObject(expected);
   });
 
@@ -175,14 +175,14 @@ it('covers two hours of radar around the reference time', async () => {
   const client = createClient();
   await client.control({ clock: '2026-03-24T12:07:00Z' });
   const now = Date.parse('2026-03-24T12:07:00Z') / 1000;
-  const answer = await client.ask(
+  const response = await client.query(
     `query ($from: BigInteger!, $to: BigInteger!) {
       zarvoWeatherMap(input: { topLatitude: 1, bottomLatitude: 0, leftLongitude: 179, rightLongitude: -179, zoom: 5 }) {
         radarTiles(input: { timestampFrom: $from, timestampTo: $to }) {
           coverage { referenceTime } frames { timestamp urlTemplate } } } }`,
     { from: now - 7200, to: String(now + 7200) },
   );
-  const { coverage, frames } = (await answer.json()).data.zarvoWeatherMap.radarTiles;
+  const { coverage, frames } = (await response.json()).data.zarvoWeatherMap.radarTiles;
   const reference = now - 420;
   expect(coverage.referenceTime).toBe(String(reference));
   const minutes = frames.filter(Boolean).map((frame: any) => (Number(frame.timestamp) - reference) / 60);
@@ -192,16 +192,18 @@ it('covers two hours of radar around the reference time', async () => {
   expect(frames[0].urlTemplate).toBe(`${gateway.url}/radar/${reference - 3600}/{z}/{x}/{y}.png`);
 });
 
-it('refuses a search text that names nothing, in the form that the application reads', async () => {
-  const answer = await createClient().ask('{ zarvoWeatherSearchLocations(input: { query: "?!" }) { name } }');
-  const [{ extensions }] = (await answer.json()).errors;
+it('rejects an empty search with the error that the application expects', async () => {
+  const response = await createClient().query(
+    '{ zarvoWeatherSearchLocations(input: { query: "?!" }) { name } }',
+  );
+  const [{ extensions }] = (await response.json()).errors;
   expect(extensions).toMatchObject({
     classification: 'ValidationError',
     violations: [{ propertyPath: ['input', 'query'] }],
   });
 });
 
-it('holds a remote value for every switch that may have one', async () => {
+it('has a remote value for every remote flag', async () => {
   const client = createClient();
   await client.control({ remoteConfig: { radarTileMaxZoom: 8 } });
   const values = await client.get('/remote-config.json');
@@ -209,33 +211,33 @@ it('holds a remote value for every switch that may have one', async () => {
   expect(values.radarTileMaxZoom).toBe(8);
 });
 
-describe('requests out of order', () => {
+describe('malformed requests', () => {
   it.each([
     ['no JSON', 'hello', 400],
     ['no query', '{"variables":{}}', 400],
     ['too much', `{"query":"${' '.repeat(300_000)}"}`, 413],
-  ])('with %s get a clear answer', async (_, body, status) => {
-    const answer = await fetch(`${gateway.url}/graphql`, { method: 'POST', body });
-    expect(answer.status).toBe(status);
-    expect((await answer.json()).errors[0].message).toMatch(/^\S.+\.$/);
+  ])('with %s get a clear error', async (_, body, status) => {
+    const response = await fetch(`${gateway.url}/graphql`, { method: 'POST', body });
+    expect(response.status).toBe(status);
+    expect((await response.json()).errors[0].message).toMatch(/^\S.+\.$/);
   });
 
   it('with a wrong query get errors with status 200', async () => {
-    const answer = await createClient().ask('{ zarvoWeatherData { nothing } }');
-    expect(answer.status).toBe(200);
-    expect((await answer.json()).errors).toHaveLength(1);
+    const response = await createClient().query('{ zarvoWeatherData { nothing } }');
+    expect(response.status).toBe(200);
+    expect((await response.json()).errors).toHaveLength(1);
   });
 });
 
 describe('the built application', () => {
-  it('comes compressed, and stays with the browser when its name carries a hash', async () => {
+  it('is compressed, and cacheable when the file name has a hash', async () => {
     const entry = await fetch(`${gateway.url}/entry-0123456789abcdef0123456789abcdef.js`);
     expect(await entry.text()).toHaveLength(6000);
     expect(entry.headers.get('content-encoding')).toMatch(/^(br|gzip)$/);
     expect(entry.headers.get('cache-control')).toContain('immutable');
   });
 
-  it('opens at each of its pages, and nowhere else', async () => {
+  it('serves the HTML file for its routes only', async () => {
     const page = await fetch(`${gateway.url}/places?mode=manage`);
     expect([await page.text(), page.headers.get('cache-control')]).toEqual([
       '<title>Application</title>',
@@ -251,12 +253,12 @@ describe('the built application', () => {
     '/x/..%2f..%2fsecret.txt',
     '/%00',
     '/%',
-  ])('gives nothing outside its folder for %s', async (path) => {
+  ])('serves nothing outside its folder for %s', async (path) => {
     const { hostname, port } = new URL(gateway.url);
-    // Sent as it stands: `fetch` would tidy the path first.
-    const answer = await new Promise<IncomingMessage>((resolve) => {
+    // Not `fetch`, which would normalise the path.
+    const response = await new Promise<IncomingMessage>((resolve) => {
       request({ hostname, port, path }, resolve).end();
     });
-    expect(await text(answer)).not.toContain('private words');
+    expect(await text(response)).not.toContain('private words');
   });
 });

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { changeSettings, clockOf, faultOf } from './faults.ts';
 import { geocode } from './geocoding.ts';
-import { answerGraphQL, readGraphQLRequest } from './graphql-endpoint.ts';
+import { executeGraphQL, readGraphQLRequest } from './graphql-endpoint.ts';
 import { PRECIPITATION_STEP_SECONDS } from './model/weather.ts';
 import { remoteValues } from './remote-values.ts';
 import { createSessions, remember, type Session } from './sessions.ts';
@@ -20,7 +20,7 @@ type GatewayOptions = {
 };
 export type Gateway = { url: string; close: () => Promise<void> };
 
-type Answer = { status: number; headers?: Record<string, string>; body?: string | Buffer };
+type HttpResponse = { status: number; headers?: Record<string, string>; body?: string | Buffer };
 type Request = {
   method: string;
   /** Decoded, without the query */
@@ -35,7 +35,7 @@ type Request = {
 const SESSION_HEADER = 'x-gateway-session';
 const LARGEST_BODY = 256 * 1024;
 
-/** Browsers read an answer of another origin only with these, errors included. */
+/** CORS headers. Error responses need them too. */
 const crossOriginHeaders = {
   'access-control-allow-origin': '*',
   'access-control-expose-headers': 'x-trace-id, age',
@@ -46,15 +46,15 @@ const preflightHeaders = {
   'access-control-max-age': '7200',
 };
 
-const json = (value: unknown, status = 200, headers: Record<string, string> = {}): Answer => ({
+const json = (value: unknown, status = 200, headers: Record<string, string> = {}): HttpResponse => ({
   status,
   headers: { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store', ...headers },
   body: JSON.stringify(value),
 });
 const problem = (status: number, message: string) => json({ errors: [{ message }] }, status);
 
-/** An answer that ends the handling of a request early. */
-class Refusal extends Error {
+/** Ends a request early with an HTTP status. */
+class HttpError extends Error {
   readonly status: number;
   constructor(status: number, message: string) {
     super(message);
@@ -67,7 +67,7 @@ async function readBody(incoming: IncomingMessage) {
   let size = 0;
   for await (const chunk of incoming as AsyncIterable<Buffer>) {
     size += chunk.length;
-    if (size > LARGEST_BODY) throw new Refusal(413, `A request may hold ${LARGEST_BODY} bytes.`);
+    if (size > LARGEST_BODY) throw new HttpError(413, `A request may hold ${LARGEST_BODY} bytes.`);
     chunks.push(chunk);
   }
   return Buffer.concat(chunks).toString('utf8');
@@ -75,8 +75,8 @@ async function readBody(incoming: IncomingMessage) {
 
 const errorPage = '<!doctype html><title>Bad gateway</title><h1>Something went wrong</h1>';
 
-/** Answers a query, or fails as the session wants it. Nothing at all comes back from a silent service. */
-async function answerQuery(request: Request): Promise<Answer | 'cut' | 'silence'> {
+/** Executes a query, or applies the session's fault. With `silent` it never resolves. */
+async function handleQuery(request: Request): Promise<HttpResponse | 'cut' | 'silence'> {
   const startedAt = performance.now();
   const receivedAt = Date.now();
   const query = readGraphQLRequest(await request.readBody());
@@ -112,17 +112,17 @@ async function answerQuery(request: Request): Promise<Answer | 'cut' | 'silence'
     return json({ data: null, errors: [{ message, extensions: { code: fault.errorCode } }] }, 200, headers);
   }
   const forcedWeather = session.settings.weather;
-  return json(await answerGraphQL(query, { epochSeconds, origin, forcedWeather }), 200, headers);
+  return json(await executeGraphQL(query, { epochSeconds, origin, forcedWeather }), 200, headers);
 }
 
-async function changeSession({ session, readBody: read }: Request): Promise<Answer> {
+async function changeSession({ session, readBody: read }: Request): Promise<HttpResponse> {
   try {
     const change: unknown = JSON.parse(await read());
     session.settings = changeSettings(session.settings, change);
     if ((change as { reset?: boolean }).reset === true) session.requests.length = 0;
     return json(session.settings);
   } catch (error) {
-    if (error instanceof Refusal) throw error;
+    if (error instanceof HttpError) throw error;
     return problem(400, (error as Error).message);
   }
 }
@@ -133,7 +133,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
   const sessionOf = createSessions();
   const findFile = webRoot === undefined ? undefined : createStaticFiles(webRoot);
 
-  async function answerRead(request: Request): Promise<Answer> {
+  async function answerRead(request: Request): Promise<HttpResponse> {
     const { path, session } = request;
     if (path === '/control/requests') return json(session.requests);
     if (path === '/control') return json(session.settings);
@@ -141,7 +141,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     const [, searched] = geocodingPath.exec(path) ?? [];
     if (searched) return json(geocode(searched));
 
-    // Painters take long to load, and most tests see no picture.
+    // The painters are slow to load, and most tests request no picture.
     const { handlePicture } = await import('./pictures/index.ts');
     const { plainPhotos } = session.settings;
     const picture = await handlePicture({ path, origin: request.origin, plainPhotos });
@@ -156,10 +156,10 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     return file ? { status: 200, ...file } : problem(404, `There is nothing at ${path}.`);
   }
 
-  async function answer(request: Request): Promise<Answer | 'cut' | 'silence'> {
+  async function answer(request: Request): Promise<HttpResponse | 'cut' | 'silence'> {
     const { method, path } = request;
     if (method === 'OPTIONS') return { status: 204, headers: preflightHeaders };
-    if (method === 'POST' && path === '/graphql') return answerQuery(request);
+    if (method === 'POST' && path === '/graphql') return handleQuery(request);
     if (method === 'POST' && path === '/control') return changeSession(request);
     if (method === 'GET' || method === 'HEAD') return answerRead(request);
     return problem(405, `${path} does not take ${method}.`);
@@ -167,11 +167,11 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
 
   const server = createServer((incoming, response) => {
     handle(incoming, response).catch((error: unknown) => {
-      const refusal = error instanceof Refusal ? error : undefined;
-      if (!refusal) console.error(error);
+      const httpError = error instanceof HttpError ? error : undefined;
+      if (!httpError) console.error(error);
       send(
         response,
-        problem(refusal?.status ?? 500, refusal?.message ?? 'The service has a fault of its own.'),
+        problem(httpError?.status ?? 500, httpError?.message ?? 'The service has a fault of its own.'),
       );
     });
   });
@@ -179,7 +179,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
   async function handle(incoming: IncomingMessage, response: ServerResponse) {
     const { method = 'GET', headers } = incoming;
     const base = `http://${headers.host ?? 'localhost'}`;
-    if (!URL.canParse(incoming.url ?? '/', base)) throw new Refusal(400, 'The address cannot be read.');
+    if (!URL.canParse(incoming.url ?? '/', base)) throw new HttpError(400, 'The address cannot be read.');
     const { pathname, searchParams, origin } = new URL(incoming.url ?? '/', base);
     const given = await answer({
       method,
@@ -198,7 +198,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     send(response, given);
   }
 
-  // The usual five seconds close connections under clients that are about to use them again.
+  // With Node's default of five seconds, connections close just as clients reuse them.
   server.keepAliveTimeout = 60_000;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
@@ -219,11 +219,11 @@ function decode(pathname: string) {
   try {
     return decodeURIComponent(pathname);
   } catch {
-    throw new Refusal(400, 'The address cannot be read.');
+    throw new HttpError(400, 'The address cannot be read.');
   }
 }
 
-function send(response: ServerResponse, { status, headers, body }: Answer) {
+function send(response: ServerResponse, { status, headers, body }: HttpResponse) {
   if (response.headersSent) return void response.destroy();
   response.writeHead(status, { ...crossOriginHeaders, ...headers });
   response.end(response.req.method === 'HEAD' ? undefined : body);

@@ -14,12 +14,12 @@ export type Session = { settings: Settings; requests: AnsweredRequest[] };
 const MOST_SESSIONS = 200;
 const MOST_REQUESTS = 2000;
 
-/** Clients that name themselves are kept apart, so that tests side by side do not disturb each other. */
+/** One session per `x-gateway-session` header, so that parallel tests do not disturb each other. */
 export function createSessions() {
   const sessions = new Map<string, Session>();
   return (name: string): Session => {
     const session = sessions.get(name) ?? { settings: {}, requests: [] };
-    // The one that was used last moves to the end; the oldest goes first.
+    // Least recently used first: the oldest session is evicted.
     sessions.delete(name);
     sessions.set(name, session);
     if (sessions.size > MOST_SESSIONS) sessions.delete(sessions.keys().next().value!);

@@ -30,12 +30,12 @@ const compressors = {
 };
 type Encoding = keyof typeof compressors;
 
-/** A name that carries a hash of its content never changes what it stands for. */
+/** A file with a content hash in its name is immutable. */
 const hashedName = /[-.][0-9a-f]{20,}\./;
 
 type StaticFile = { body: Buffer; headers: Record<string, string> };
 
-/** Serves a built application. A path without a file is a page of it, and gets its one HTML file. */
+/** Serves a built application. A path without a file is a route, and gets index.html. */
 export function createStaticFiles(webRoot: string) {
   const rootFolder = resolve(webRoot);
   const compressed = new Map<string, Promise<Buffer>>();

@@ -16,7 +16,7 @@ if (existsSync(settingsFile)) process.loadEnvFile(settingsFile);
 
 export const environment = commandEnvironment(process.env, binaries);
 
-/** Ends the command with one sentence. */
+/** Exits with an error message. */
 export function fail(sentence) {
   console.error(sentence);
   process.exit(1);
@@ -31,7 +31,7 @@ export function run(command, args, { quiet = false, env = {}, folder = root } = 
       cwd: folder,
       env: { ...environment, ...env },
       stdio: quiet ? ['ignore', 'pipe', 'pipe'] : ['ignore', 'inherit', 'inherit'],
-      // A group of its own, so that ending it ends what it has started as well.
+      // Its own process group, so that killing it also kills its children.
       detached: true,
     });
     running.add(child);
@@ -59,7 +59,7 @@ export function stopEverything() {
     try {
       process.kill(-pid);
     } catch {
-      // It has just ended by itself.
+      // It has already exited.
     }
   }
 }
@@ -67,7 +67,7 @@ export function stopEverything() {
 process.on('exit', stopEverything);
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
 
-/** Installs the packages when the lock file names others than those that are there. */
+/** Runs `npm ci` when the lock file has changed since the last install. */
 export function installPackages() {
   const wanted = createHash('sha256')
     .update(readFileSync(join(root, 'package-lock.json')))

@@ -4,6 +4,6 @@ import { readBuildExtras } from '../config/build-settings.ts';
 // Tests run with the settings of a local build, whatever the machine's own environment says.
 process.env.APP_MANIFEST = JSON.stringify({ version: '1.0.0', extra: readBuildExtras({}) });
 
-// The test runner gives the address of a picture that is required, but has forgotten about this kind.
+// Vitest resolves a required image to its path, but not for this extension.
 const { extensions } = createRequire(import.meta.url);
 extensions['.jpg'] = extensions['.png'];

@@ -2,7 +2,7 @@ import { cleanup } from '@testing-library/react';
 import { afterEach } from 'vitest';
 import '@design-system/theme/configure';
 
-// The document used in tests has no screen orientation.
+// happy-dom has no `screen.orientation`.
 Object.defineProperty(screen, 'orientation', { value: { type: 'portrait-primary' }, configurable: true });
 
 afterEach(cleanup);

@@ -1,4 +1,4 @@
-// npm test: proves everything that exists, from the types to the application in a browser.
+// npm test: every check, from the types to the browser tests.
 
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
@@ -30,7 +30,7 @@ const testPageStages = Object.fromEntries(
   Object.keys(testPages).map((name) => [`${name} page`, bundleCommand(name, join(scratch, name))]),
 );
 
-/** Rows of stages, side by side. In a row, each stage uses what the one before has left. */
+/** The rows run in parallel. Within a row, each stage depends on the one before. */
 const rows = [
   { types: ['tsc', '--noEmit'] },
   { 'lint and import directions': ['npm', 'run', '--silent', 'lint'] },
@@ -90,7 +90,7 @@ async function proveInTurn(row) {
 await proveInTurn({ 'route and query types': ['npm', 'run', '--silent', 'generate'] });
 await Promise.all(rows.map(proveInTurn));
 await proveInTurn({ 'headless phone': ['npm', 'run', '--silent', 'phone:walk'] });
-// They watch what is drawn, and when: nothing else may keep the machine busy.
+// These are sensitive to timing, so nothing else runs beside them.
 await proveInTurn({
   'browser tests': ['playwright', 'test', '--forbid-only', '--reporter=list,json'],
   'budget of the start': ['node', 'tools/measure/check-budget.ts'],

@@ -108,7 +108,7 @@ function gridWetness(row: number, column: number) {
   return wetnessGrid[cell]!;
 }
 
-/** The wetness of `climateAt` from a table that fills as it is used: radar tiles ask for it pixel by pixel. */
+/** `climateAt`'s wetness from a lazily filled table: radar tiles read it for every pixel. */
 export function wetnessAt(latitude: number, longitude: number): number {
   const y = (90 - latitude) / GRID_STEP;
   const x = (((longitude % 360) + 360) % 360) / GRID_STEP;

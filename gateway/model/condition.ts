@@ -11,7 +11,7 @@ type Condition = {
   night: Look;
 };
 
-/** The first that applies names the weather: what falls comes before what hides or covers the sky. */
+/** The first match names the weather, so precipitation comes before fog and clouds. */
 const conditions: readonly Condition[] = [
   {
     sky: 'storm',

@@ -9,7 +9,7 @@ const everyTenth = places.filter((_, index) => index % 10 === 0);
 /** Wet enough that the radar paints it. */
 const isWet = ({ weather }: { weather: { precipitation: number } }) => weather.precipitation > 0;
 
-it('tells one story of rain: field, minutes, hours, icons and chances agree', () => {
+it('agrees on rain across field, minutes, hours, icons and chances', () => {
   let wetPlaces = 0;
   for (const place of everyTenth) {
     const forecast = forecastOf(place, now);

@@ -48,7 +48,7 @@ const HIGHEST_DRY_CHANCE = 0.4;
 const knownDays = new Map<string, DayForecast>();
 const MOST_KNOWN_DAYS = 1000;
 
-/** Everything that is known about a place's weather at one moment. Each day is worked out once. */
+/** A place's whole forecast at one moment. Each day is computed once. */
 export function forecastOf(spot: Spot, epochSeconds: number, forced?: ForcedWeather): Forecast {
   const place = weatherOf(spot.latitude, spot.longitude, forced);
   const observedAt = epochSeconds - (epochSeconds % PRECIPITATION_STEP_SECONDS);

@@ -1,7 +1,7 @@
 /** Smooth noise in space, about -0.9 to 0.9 with a standard deviation near 0.27. */
 type Noise = (x: number, y: number, z: number) => number;
 
-/** A small generator of evenly spread numbers from 0 to 1 that gives the same row for the same seed. */
+/** A seeded generator of uniform numbers from 0 to 1. */
 export function randomNumbers(seed: number): () => number {
   let state = seed >>> 0;
   return () => {
@@ -12,7 +12,7 @@ export function randomNumbers(seed: number): () => number {
   };
 }
 
-/** Gradient noise on a lattice that repeats every 256 units. Radar tiles take it half a million times each. */
+/** Gradient noise on a lattice that repeats every 256 units. A radar tile samples it half a million times. */
 export function makeNoise(seed: number): Noise {
   const random = randomNumbers(seed);
   const shuffled = Uint8Array.from({ length: 256 }, (_, index) => index);

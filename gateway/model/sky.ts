@@ -1,6 +1,6 @@
 export type PrecipitationType = 'none' | 'rain' | 'snow' | 'sleet';
 
-/** What somebody sees who looks up: all that a photo of the moment needs. */
+/** The sky at one moment: all that painting a photo needs. */
 export type SkyState = {
   sunElevationDegrees: number;
   /** 0 to 1 */

@@ -20,7 +20,7 @@ export type Weather = SkyState & {
   precipitationChance: number;
 };
 
-/** Weather that a test asks for, wherever and whenever it looks. */
+/** The values of the `weather` setting, which apply everywhere and always. */
 export const forcedWeathers = {
   clear: { cloudCover: 0.05, precipitation: 0 },
   partly: { cloudCover: 0.45, precipitation: 0 },
@@ -67,7 +67,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
       const falling = precipitationAt(latitude, longitude, epochSeconds);
       return falling < LEAST_PRECIPITATION ? 0 : falling;
     }
-    // A little life, so that bars and hours differ.
+    // A little variation, so that bars and hours differ.
     return forced.precipitation * (1 + 0.25 * Math.sin(epochSeconds / 1700));
   };
 
@@ -156,7 +156,7 @@ export function weatherOf(latitude: number, longitude: number, forcedName?: Forc
   };
 }
 
-/** So far from the limits of the weather asked for that its days still differ, and its hours rise and fall. */
+/** Keeps the temperature far enough inside the forced weather's limits that days and hours still vary. */
 function wellInside({ coldest = -Infinity, warmest = Infinity }: Forced, temperature: number) {
   const margin = Math.min(5, (warmest - coldest) / 2);
   return clamp(temperature, coldest + margin, warmest - margin);

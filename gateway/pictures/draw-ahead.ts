@@ -1,11 +1,11 @@
 import { availableParallelism } from 'node:os';
 import type { SkyKey } from '../model/condition.ts';
-import { clearOldEditions } from './keep.ts';
+import { clearOldVersions } from './disk-cache.ts';
 import { timesOfDay, weathers } from './photos/atmosphere.ts';
 import { families, viewsOf } from './photos/choice.ts';
-import { formats, openStudio, paintingOf, type Format } from './photos/photo.ts';
+import { formats, createPainterPool, paintingOf, type Format } from './photos/photo.ts';
 
-/** Paints every photo there is, so that no request has to wait for one. Those already kept are passed over. */
+/** Paints every photo ahead of time, so that no request waits for one. Cached photos are skipped. */
 const skies = Object.keys(weathers) as SkyKey[];
 const subjects = families.flatMap((family) =>
   viewsOf[family].flatMap((seed) =>
@@ -17,13 +17,13 @@ const subjects = families.flatMap((family) =>
   ),
 );
 
-await clearOldEditions();
-const studio = openStudio(Math.max(1, availableParallelism() - 1));
+await clearOldVersions();
+const painterPool = createPainterPool(Math.max(1, availableParallelism() - 1));
 const startedAt = performance.now();
 let done = 0;
 await Promise.all(
   subjects.map(async ({ motif, format }) => {
-    await paintingOf(studio, motif, format);
+    await paintingOf(painterPool, motif, format);
     done++;
     if (done % 50 === 0 || done === subjects.length) {
       const seconds = Math.round((performance.now() - startedAt) / 1000);

@@ -15,16 +15,16 @@ const picture = (type: string, body: Buffer | string, maxAgeSeconds = MONTH): Pi
   body,
   maxAgeSeconds,
 });
-const refusal = (body: string): Picture => ({ status: 400, type: 'text/plain', body, maxAgeSeconds: 0 });
+const httpError = (body: string): Picture => ({ status: 400, type: 'text/plain', body, maxAgeSeconds: 0 });
 
 const tileOf = (z: string, x: string, y: string): Tile => ({ z: Number(z), x: Number(x), y: Number(y) });
-const noTile = refusal('The map has no such tile.');
+const noTile = httpError('The map has no such tile.');
 
 async function drawStaticMap(style: string, centreOn: (size: Size) => Centre, size: Size): Promise<Picture> {
   const { staticMap } = await import('./maps/map.ts');
   const centre = centreOn(size);
   if (size.width < 1 || size.height < 1 || Math.max(size.width, size.height) > 2048) {
-    return refusal('A map has from 1 to 2048 points on each side.');
+    return httpError('A map has from 1 to 2048 points on each side.');
   }
   if (!(
     Math.abs(centre.longitude) <= 180 &&
@@ -32,7 +32,7 @@ async function drawStaticMap(style: string, centreOn: (size: Size) => Centre, si
     centre.zoom >= 0 &&
     centre.zoom <= 22
   )) {
-    return refusal('The map does not reach there.');
+    return httpError('The map does not reach there.');
   }
   return picture('image/png', await staticMap(centre, size, style.includes('light') ? 'light' : 'dark'));
 }
@@ -53,7 +53,7 @@ const sizeOf = (width: string, height: string, double: string | undefined): Size
   density: double ? 2 : 1,
 });
 
-/** Only what a pattern lets through reaches a painter or the name of a file. Painters load when they are first needed. */
+/** Only values that match a pattern reach a painter or a file name. Painters load on first use. */
 const routes: readonly Route[] = [
   {
     pattern:
@@ -61,7 +61,7 @@ const routes: readonly Route[] = [
     answer: async ([woeid, variant, time, sky, ...sides], { plainPhotos }) => {
       const [width, height] = sides.map(Number) as [number, number];
       if (Math.min(width, height) < 16 || Math.max(width, height) > 4096) {
-        return refusal('A photo has from 16 to 4096 pixels on each side.');
+        return httpError('A photo has from 16 to 4096 pixels on each side.');
       }
       if (plainPhotos) return plainPhoto(width, height);
       const { photo } = await import('./photos/photo.ts');
@@ -125,12 +125,12 @@ const routes: readonly Route[] = [
 
 type PictureRequest = {
   path: string;
-  /** Where the client reaches this service: the map's style names full addresses. */
+  /** The origin at which the client reaches this service: a map style needs absolute URLs. */
   origin?: string;
   plainPhotos?: boolean | undefined;
 };
 
-/** Draws what an address of a photo or a map names. Nothing, if it names none. */
+/** Renders the photo or map at a path. Undefined for any other path. */
 export async function handlePicture(request: PictureRequest): Promise<Picture | undefined> {
   for (const { pattern, answer } of routes) {
     const match = pattern.exec(request.path);

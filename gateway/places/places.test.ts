@@ -10,7 +10,7 @@ it.each([
   ['st johns', 'St. John’s, Canada'],
   ['york', 'New York, USA'],
   ['paris tex', 'Paris, USA'],
-])('finds by "%s" first %s', (text, expected) => {
+])('a search for "%s" finds %s first', (text, expected) => {
   expect(labels(text)[0]).toBe(expected);
 });
 
@@ -19,7 +19,7 @@ it('puts names that begin with the text before others, the larger first', () => 
   expect(labels('xyzzy')).toEqual([]);
 });
 
-it('finds every place by what it says of itself', () => {
+it('finds every place by its own data', () => {
   for (const place of places) {
     expect(findByWoeid(place.woeid)).toBe(place);
     expect(findNearest(place.latitude, place.longitude)).toBe(place);
@@ -32,6 +32,6 @@ it('finds the nearest place across the 180th meridian', () => {
   expect(findNearest(-16.5, -179.9).name).toBe('Labasa');
 });
 
-it('names a box of the map as everybody does', () => {
+it('computes standard geohashes', () => {
   expect(geohash(57.64911, 10.40744)).toBe('u4pru');
 });

@@ -58,7 +58,7 @@ export const places: readonly Place[] = readFileSync(new URL('cities.tsv', impor
     };
   });
 
-/** A text as a hurried person types it: lower case, no accents, no punctuation. */
+/** Normalises a text for searching: lower case, no accents, no punctuation. */
 export function fold(text: string): string {
   return text
     .normalize('NFD')
@@ -112,7 +112,7 @@ export const findByLink = (link: string) => byPath.get(linkPathOf(link));
 
 const BASE32 = '0123456789bcdefghjkmnpqrstuvwxyz';
 
-/** Five characters name a box of about five kilometres. */
+/** Five characters name a cell of about five kilometres. */
 export function geohash(latitude: number, longitude: number): string {
   const ranges = [
     { low: -180, high: 180, value: longitude },

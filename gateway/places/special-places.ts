@@ -1,14 +1,14 @@
-/** What sets a place apart, so that each way a screen can look has a place that shows it. */
+/** A place's special cases, so that each state of a screen has a place that shows it. */
 export type Traits = {
-  /** Weather alerts in force, 0 where nothing is said */
+  /** Active weather alerts; 0 by default */
   alerts?: 1 | 3;
-  /** Photos the place has, 3 where nothing is said */
+  /** The number of photos; 3 by default */
   photos?: 0 | 1;
   hasLink?: false;
   hasPollen?: false;
   /** The town that a point of interest belongs to */
   town?: string;
-  /** Milliseconds that a look-up by link waits */
+  /** The delay of a lookup by link */
   linkDelayMs?: number;
   /** Where the geocoder finds a place whose own coordinates are coarse; false: it does not know the place */
   geocoded?: readonly [longitude: number, latitude: number] | false;

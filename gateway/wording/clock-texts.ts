@@ -1,4 +1,4 @@
-/** Times and dates as somebody reads them who speaks the request's language, at a place's own clock. */
+/** Formats times and dates in the request's language and the place's time zone. */
 export type ClockTexts = {
   /** "6:38 AM", "06:38" */
   time: (epochSeconds: number) => string;
@@ -21,7 +21,7 @@ const dateFormats: Record<DateFormat, Intl.DateTimeFormatOptions> = {
 const known = new Map<string, ClockTexts>();
 const MOST_KNOWN = 500;
 
-/** The language when the platform knows its form, else American English. */
+/** The language if `Intl` accepts the tag, else en-US. */
 export function resolveLocale(language: string | null | undefined): string {
   try {
     return Intl.getCanonicalLocales(language ?? [])[0] ?? 'en-US';
@@ -42,7 +42,7 @@ export function clockTexts(locale: string, timeZone: string): ClockTexts {
 }
 
 function makeClockTexts(locale: string, timeZone: string): ClockTexts {
-  /** Made at first use: each formatter costs as much as hundreds of texts. */
+  /** Created on first use: constructing a formatter costs as much as hundreds of calls. */
   const formatter = (options: Intl.DateTimeFormatOptions, language = locale) => {
     let format: Intl.DateTimeFormat | undefined;
     return (epochSeconds: number) => {

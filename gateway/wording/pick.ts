@@ -1,4 +1,4 @@
-/** One of several ways to say something: always the same for the same place and day. */
+/** Picks one of several wordings, deterministically for a place and a day. */
 export function pick(options: readonly string[], ...seeds: number[]): string {
   let mixed = 17;
   for (const seed of seeds) mixed = Math.imul(mixed ^ Math.floor(seed), 0x9e3779b1) >>> 0;

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { AccessibilityInfo, type HostInstance } from 'react-native';
 
-/** By the event that tells of a change. */
+/** Keyed by the setting's AccessibilityInfo change event. */
 const settings = {
   reduceMotionChanged: () => AccessibilityInfo.isReduceMotionEnabled(),
   reduceTransparencyChanged: () => AccessibilityInfo.isReduceTransparencyEnabled(),
 };
 
-/** False until the phone has answered. A failed read leaves it so. */
+/** False until the native read resolves, and when it fails. */
 function useSetting(changeEvent: keyof typeof settings): boolean {
   const [isOn, setIsOn] = useState(false);
   useEffect(() => {

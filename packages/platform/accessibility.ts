@@ -18,9 +18,9 @@ export const useReduceMotion = (): boolean =>
 export const useReduceTransparency = (): boolean =>
   useSyncExternalStore(onReduceTransparencyChange, () => matchMedia(REDUCE_TRANSPARENCY).matches);
 
-/** Moves the screen reader to a view. */
+/** Moves the screen reader's focus to a view. */
 export function focusView(view: HostInstance | null | undefined): void {
-  // In a browser a view's reference is its element.
+  // In react-native-web a view's ref is its DOM element.
   const element = view as unknown as HTMLElement | null | undefined;
   if (!element) return;
   if (element.tabIndex < 0 && !element.hasAttribute('tabindex')) element.tabIndex = -1;
@@ -36,16 +36,16 @@ export function describeView(view: HostInstance | null | undefined, description:
 
 let liveRegion: HTMLElement | undefined;
 
-/** Has the screen reader say a text, after what it is saying now. */
+/** Queues a screen reader announcement without interrupting the current one. */
 export function announce(text: string): void {
   liveRegion ??= document.createElement('div');
   if (!liveRegion.isConnected) {
     liveRegion.setAttribute('aria-live', 'polite');
-    // Out of sight, but not hidden: a hidden region is never read.
+    // Off screen, not `hidden`: a hidden live region is never announced.
     liveRegion.style.cssText = 'position:fixed;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
     document.body.append(liveRegion);
   }
-  // A new element each time, so that a repeated text is read again.
+  // A new element each time, so that a repeated text is announced again.
   const message = document.createElement('p');
   message.textContent = text;
   liveRegion.replaceChildren(message);

@@ -15,7 +15,7 @@ function openAlert() {
   return { onCancel, onOpenSettings };
 }
 
-it('is a dialog with a name, a description and real buttons, and closes before its button acts', () => {
+it('is a labelled dialog with real buttons, and closes before calling the handler', () => {
   const { onCancel, onOpenSettings } = openAlert();
   const dialog = screen.getByRole('alertdialog', { name: 'Turn on location' });
   expect(dialog.getAttribute('aria-description')).toContain('allow access');
@@ -27,9 +27,9 @@ it('is a dialog with a name, a description and real buttons, and closes before i
   expect(onCancel).not.toHaveBeenCalled();
 });
 
-it('means its cancel button when it is left with the Escape key', () => {
+it('calls the cancel button on Escape', () => {
   const { onCancel } = openAlert();
-  // What a browser makes of the key in an open dialog.
+  // A browser turns Escape in an open <dialog> into this event.
   fireEvent(screen.getByRole('alertdialog'), new Event('cancel', { cancelable: true }));
 
   expect(onCancel).toHaveBeenCalledOnce();

@@ -3,7 +3,7 @@ import { tellPhone } from './browser-phone';
 
 export type AlertButton = {
   text: string;
-  /** "cancel" is also what leaving the dialog with the Escape key means. */
+  /** Escape also triggers the "cancel" button. */
   style?: 'default' | 'cancel' | 'destructive';
   onPress?: () => void;
 };
@@ -15,7 +15,7 @@ export type Alert = {
   buttons?: AlertButton[];
 };
 
-/** Shows the system's dialog. A browser's own cannot name its buttons, so this one is drawn here. */
+/** Shows the system's dialog. `window.confirm` cannot label its buttons, so the browser renders a <dialog>. */
 export function showAlert({ title, message, buttons = [{ text: 'OK' }] }: Alert): void {
   tellPhone('alert', 'showAlert', { title, message, buttons: buttons.map(({ text }) => text) });
 

@@ -9,7 +9,7 @@ import {
 import { getApp } from '@react-native-firebase/app';
 import type { ConsentTypes, EventParameters } from './analytics';
 
-// Asynchronous, so that a failure to find the service is a rejected promise like any other.
+// Async, so that `getAnalytics()` throwing becomes a rejection like any other failure.
 
 export const setCollectionEnabled = async (enabled: boolean): Promise<void> =>
   setAnalyticsCollectionEnabled(getAnalytics(), enabled);

@@ -6,14 +6,14 @@ let chosen: ColorScheme | 'follow' = 'follow';
 
 const DARK_SCHEME = '(prefers-color-scheme: dark)';
 
-/** Has the application follow the device, or stay light or dark. */
+/** Overrides the color scheme, or returns to the device's. */
 export function setColorScheme(scheme: ColorScheme | 'follow'): void {
   tellPhone('appearance', 'setColorScheme', { scheme });
   chosen = scheme;
   document.documentElement.style.colorScheme = scheme === 'follow' ? 'light dark' : scheme;
 }
 
-/** The scheme in force: the device's, unless another was set. Null when the device has none. */
+/** The override if there is one, else the device's scheme. Null when the device reports none. */
 export function getColorScheme(): ColorScheme | null {
   if (chosen !== 'follow') return chosen;
   return matchMedia(DARK_SCHEME).matches ? 'dark' : 'light';

@@ -11,7 +11,7 @@ export function BackgroundVideoView({
 }: BackgroundVideoViewProps) {
   const player = useVideoPlayer(source, (created) => {
     created.loop = true;
-    // Silent even to other applications: their music plays on.
+    // Take no audio focus, so that other applications' music keeps playing.
     created.audioMixingMode = 'mixWithOthers';
     created.muted = isMuted;
   });
@@ -19,7 +19,7 @@ export function BackgroundVideoView({
     if (shouldPlay) player.play();
     else player.pause();
   }, [player, shouldPlay]);
-  // A texture can lie behind other views and be clipped; the default surface can't.
+  // A TextureView can be layered and clipped; the default SurfaceView cannot.
   return (
     <VideoView
       {...viewProps}

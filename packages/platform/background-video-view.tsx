@@ -2,14 +2,14 @@ import { useEffect, useRef } from 'react';
 import { View, type ViewProps } from 'react-native';
 
 export type BackgroundVideoViewProps = Omit<ViewProps, 'children'> & {
-  /** The address of a local file. */
+  /** The URI of a local file. */
   source: string;
   shouldPlay: boolean;
   isMuted: boolean;
   contentFit: 'cover' | 'contain';
 };
 
-/** A clip without controls that plays over and over. */
+/** A looping clip without controls. */
 export function BackgroundVideoView({
   source,
   shouldPlay,
@@ -19,7 +19,7 @@ export function BackgroundVideoView({
 }: BackgroundVideoViewProps) {
   const video = useRef<HTMLVideoElement>(null);
   useEffect(() => {
-    // A browser may refuse to play, and a pause may come before it has begun: then the clip stands still.
+    // play() rejects when autoplay is blocked or a pause interrupts it. The clip then stays still.
     if (shouldPlay) video.current?.play().catch(() => {});
     else video.current?.pause();
   }, [shouldPlay, source]);

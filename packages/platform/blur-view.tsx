@@ -7,15 +7,12 @@ export type { BlurTint } from 'expo-blur';
 /** Whether `BlurView` blurs. Where it only tints, stacking several gains nothing. */
 export const canBlur: boolean = true;
 
-/**
- * Blurs what lies beneath. The library's own browser side also makes the colours stronger: where several blurs
- * lie over one another, a dark blue would become a bright one.
- */
+/** Not expo-blur's web view: it adds `saturate()`, which turns dark blue bright where blurs are stacked. */
 export function BlurView({ intensity = 50, tint = 'default', style, ...viewProps }: BlurViewProps) {
   const shade = tint.toLowerCase().endsWith('dark') ? 25 : 249;
   const blurred = {
     backgroundColor: `rgba(${shade}, ${shade}, ${shade}, ${intensity / 200})`,
-    // A browser's style, which the phone's types do not know.
+    // CSS that React Native's style types lack.
     backdropFilter: `blur(${intensity / 5}px)`,
   } as ViewStyle;
   return <View {...viewProps} style={[style, blurred]} />;

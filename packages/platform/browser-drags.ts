@@ -1,6 +1,6 @@
 /**
- * A browser ends a mouse drag with a click, which would press whatever the drag began on. The keyboard's clicks
- * have no place and pass.
+ * A browser fires a click after a mouse drag, which would press the control where the drag began. Keyboard clicks have
+ * no position and pass.
  */
 export function preventClicksAfterDrags(element: HTMLElement): () => void {
   const farthestClick = 10;
@@ -22,7 +22,7 @@ export function preventClicksAfterDrags(element: HTMLElement): () => void {
   };
 }
 
-/** Focus and find-in-page scroll even boxes that only clip their content, and would leave a page displaced. */
+/** Focus and find-in-page scroll even `overflow: hidden` boxes, which would leave a page displaced. */
 export function undoStrayScrolling(element: HTMLElement): () => void {
   const undo = ({ target }: Event) => {
     if (target instanceof Element && getComputedStyle(target).overflow === 'hidden') target.scrollTo(0, 0);

@@ -1,9 +1,9 @@
 import { focusView } from './accessibility';
 
-/** What may take the focus: the title of a screen, and all that the keyboard can reach. */
+/** A screen's title, and everything in the tab order. */
 const TARGETS = 'h1, a, button, input, [tabindex="0"]';
 
-/** Moves the focus to the first target within an element that takes it. Hidden ones don't. */
+/** Focuses the first target inside an element that accepts focus. Hidden ones do not. */
 export const focusFirst = (element: Element | null): boolean =>
   [...(element?.querySelectorAll<HTMLElement>(TARGETS) ?? [])].some((target) => {
     focusView(target as never);
@@ -19,12 +19,12 @@ export function focusFirstWhenRendered(screen: Element): () => void {
   return () => observer.disconnect();
 }
 
-/** Whatever asks for the focus by itself comes first, even if a little later. */
+/** Gives a view that focuses itself on mount the time to do so first. */
 const PATIENCE_MS = 400;
 
 /**
- * Called when a control goes. A browser drops the focus with it, and a screen reader would begin again at the top:
- * instead, what came next to the control or took its place gets the focus.
+ * Call it when a focused control unmounts. The browser would reset the focus to the top of the page; this moves it to
+ * the control's neighbour or replacement.
  */
 export function passFocusOn(control: Element): void {
   if (control !== document.activeElement) return;

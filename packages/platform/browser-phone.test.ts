@@ -8,7 +8,7 @@ beforeEach(() => {
   globalThis.phone!.log.length = 0;
 });
 
-it('logs what every service was told, in order', async () => {
+it('logs the calls of all services in order', async () => {
   addBreadcrumb('launch.providers_mounted +12ms');
   await logEvent('tap', { module: 'radar' });
   await setUserId(null);
@@ -20,14 +20,14 @@ it('logs what every service was told, in order', async () => {
   ]);
 });
 
-it('runs a call into the trouble that was set up for it, and no other', async () => {
+it('applies a configured failure to its own call only', async () => {
   globalThis.phone!.change({ troubles: { 'push.getToken': { error: 'no network' } } });
 
   await expect(getToken()).rejects.toThrow('no network');
   await expect(logEvent('tap')).resolves.toBeUndefined();
 });
 
-it('plays what happens on a phone until nobody listens any more', () => {
+it('emits phone actions until the listener unsubscribes', () => {
   const opened = vi.fn<(message: object) => void>();
   const stop = onNotificationOpened(opened);
   const message = { data: { type: 'daily', woeid: '12' } };

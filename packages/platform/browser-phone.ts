@@ -13,25 +13,25 @@ import type { PushMessage } from './push';
 
 type PhoneCall = { service: string; call: string; detail?: unknown };
 
-/** What goes wrong with one call. By default every service answers at once. */
+/** A simulated failure of one call. By default every call resolves at once. */
 type Trouble = { delayMs?: number; error?: string; neverAnswers?: boolean };
 
-/** What the services answer. Each module adds its own entries, next to the code that reads them. */
+/** What the simulated services return. Each module augments it next to the code that reads the entry. */
 export interface PhoneSetup {
   /** By service and call, for instance `{'push.getToken': {error: 'no network'}}`. */
   troubles?: Record<string, Trouble>;
 }
 
-/** What can happen to the application from outside, and the values that come along. */
+/** The native events that a test can trigger, with their arguments. */
 type PhoneActions = {
-  /** Changes what the services answer from now on. */
+  /** Merges into the setup from now on. */
   change: [part: PhoneSetup];
   openLink: [url: string];
   openNotification: [message: PushMessage];
   receiveMessage: [message: PushMessage];
   refreshPushToken: [token: string];
   takeScreenshot: [];
-  /** Every fence that was started hears of it. Where the phone is now, the browser says. */
+  /** Fires an exit for every started geofence. The position is the browser's own. */
   leaveGeofence: [];
   moveSignificantly: [];
 };
@@ -77,12 +77,12 @@ export function onPhoneAction<Name extends keyof PhoneActions>(
   });
 }
 
-/** Tells the phone something that needs no answer. */
+/** Logs a fire-and-forget native call. */
 export function tellPhone(service: string, call: string, detail?: unknown): void {
   phone.log.push(detail === undefined ? { service, call } : { service, call, detail });
 }
 
-/** Asks a native service: the call is logged, and may run into the trouble that a test has set up for it. */
+/** Logs an asynchronous native call, and applies the `troubles` entry that is set up for it. */
 export async function askPhone<Answer>(
   service: string,
   call: string,

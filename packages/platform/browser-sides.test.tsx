@@ -6,7 +6,7 @@ import { ensureInitialized, getValue } from './remote-config';
 import { useScreenReports } from './screen-tracking';
 import { useWindow } from './window';
 
-it('takes a hidden page for an application in the background', () => {
+it('maps a hidden page to the background state', () => {
   const visibility = vi.spyOn(document, 'visibilityState', 'get');
   const states: string[] = [];
   const stop = onAppStateChange((state) => states.push(state));
@@ -23,7 +23,7 @@ it('takes a hidden page for an application in the background', () => {
   expect(states).toEqual(['background', 'active']);
 });
 
-it('lets a test enlarge the text', () => {
+it('lets a test set the font scale', () => {
   const { result } = renderHook(useWindow);
   expect(result.current.fontScale).toBe(1);
 
@@ -32,7 +32,7 @@ it('lets a test enlarge the text', () => {
   expect(result.current.fontScale).toBe(2);
 });
 
-it('has a repeated announcement read again', () => {
+it('announces a repeated text again', () => {
   announce('Place removed');
   const region = document.querySelector('[aria-live=polite]')!;
   const first = region.firstElementChild;
@@ -46,7 +46,7 @@ it.each([
   ['{"radarTileMaxZoom":7}', 'remote'],
   ['{"radarTileMaxZoom":', 'static'],
   ['null', 'static'],
-])('takes up the remote values that were kept as %s', async (kept, source) => {
+])('restores remote values that were stored as %s', async (kept, source) => {
   localStorage.setItem('phone:remote-config', kept);
   await ensureInitialized();
   expect(getValue('radarTileMaxZoom').source).toBe(source);

@@ -1,9 +1,9 @@
 type Manifest = { version?: string; extra?: Record<string, unknown> };
 
-// The bundler writes the public part of the build configuration here, as text.
+// Expo inlines the public app config here, as JSON.
 const readManifest = () => JSON.parse(process.env.APP_MANIFEST ?? '{}') as Manifest;
 
-/** The values that the build configuration hands to the application. */
+/** The `extra` of app.config.ts. */
 export const getBuildExtras = (): Record<string, unknown> => readManifest().extra ?? {};
 
 export const getAppVersion = (): string | null => readManifest().version ?? null;

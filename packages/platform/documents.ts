@@ -1,7 +1,7 @@
 import { askPhone } from './browser-phone';
 
 export type DocumentPath = { database: string; collection: string; id: string };
-/** A date is stored as a timestamp; the two functions below give values that the server works out. */
+/** A Date is stored as a timestamp. The two functions below return sentinels that the server resolves. */
 export type DocumentFields = Record<string, unknown>;
 
 const documents = new Map<string, DocumentFields>();

@@ -1,6 +1,6 @@
 import { loadFonts } from './fonts';
 
-it('fetches the common characters alone, and has them drawn by their own file', async () => {
+it('preloads only the subset, and prefers it for its characters', async () => {
   const known: string[] = [];
   const fetched: string[] = [];
   class FontFace {
@@ -19,6 +19,6 @@ it('fetches the common characters alone, and has them drawn by their own file', 
   vi.unstubAllGlobals();
 
   expect(fetched).toEqual(['url("latin.woff2")']);
-  // Of two that have a character, a browser takes the one that it has learned of last.
+  // Where two faces cover a character, the browser uses the one added last.
   expect(known).toEqual(['url("text.ttf")', 'url("latin.woff2")', 'url("rare.ttf")']);
 });

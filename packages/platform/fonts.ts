@@ -1,15 +1,15 @@
-/** What a browser shows while a font is on its way: text in another font, or nothing. */
+/** `font-display` while a font loads: fallback text, or nothing. */
 const displays = { text: 'swap', nothing: 'block' } as const;
 
-/** What the bundler gives for a file: in a browser its address. */
+/** The result of `require` for an asset: a URL in a browser. */
 type BundledFile = string | number;
 
-/** A font file, or a small one with the characters that most people read and the whole for the others. */
+/** A font file, or a subset with the common characters plus the full font for the rest. */
 type FontSource = BundledFile | { common: BundledFile; characters: string; whole: BundledFile };
 
 /**
- * Makes fonts known under their family names, for instance `{'Inter-Bold': require('./inter-bold.ttf')}`, and fetches
- * their common characters. The browser fetches a whole font by itself, once there is a character that calls for it.
+ * Registers fonts by family name, as in `{'Inter-Bold': require('./inter-bold.ttf')}`, and preloads their subsets. The
+ * browser fetches a full font only when a character needs it.
  */
 export async function loadFonts(
   fonts: Record<string, FontSource>,
@@ -24,7 +24,7 @@ export async function loadFonts(
   const loading = Object.entries(fonts).flatMap(([family, source]) => {
     const { whole, common, characters } = typeof source === 'object' ? source : { whole: source };
     add(family, whole);
-    // Of two that have a character, the later one draws it.
+    // Where two faces cover a character, the one added last wins.
     return common ? [add(family, common, characters).load()] : [];
   });
   await Promise.all(loading);

@@ -1,6 +1,6 @@
 import { tellPhone } from './browser-phone';
 
-// Each returns at once and never fails. A browser stays still: it complains about vibrating before a first tap.
+// Fire and forget. A browser only logs them: Chromium warns about `navigator.vibrate` before the first tap.
 
 export const triggerSelectionHaptics = (): void => tellPhone('haptics', 'triggerSelectionHaptics');
 export const triggerDragStartHaptics = (): void => tellPhone('haptics', 'triggerDragStartHaptics');

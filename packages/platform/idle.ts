@@ -1,7 +1,4 @@
-/**
- * Runs something once nothing more urgent is left to do, or at the latest after the given time. The returned function
- * cancels it.
- */
+/** Runs the callback in idle time, or after the timeout at the latest. The returned function cancels it. */
 export function runWhenIdle(callback: () => void, latestMs?: number): () => void {
   const request = requestIdleCallback(callback, { timeout: latestMs });
   return () => cancelIdleCallback(request);

@@ -1,6 +1,6 @@
 import { askPhone, getPhoneSetup } from './browser-phone';
 
-/** Identifiers of the installed browsers that can show a page within the application. */
+/** The packages of the installed browsers that support Custom Tabs. */
 export type SupportingBrowsers = { preferred?: string; default?: string; all: string[] };
 
 declare module './browser-phone' {

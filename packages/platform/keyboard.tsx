@@ -1,10 +1,10 @@
 import type { PropsWithChildren } from 'react';
 import { View, type ViewProps } from 'react-native';
 
-/** Stands around everything that follows the keyboard on screen. */
+/** Must wrap every `KeyboardAvoidingView`. */
 export const KeyboardProvider = ({ children }: PropsWithChildren) => <>{children}</>;
 
-/** A box that ends where the keyboard begins. A browser sees to that by itself. */
+/** A view that ends above the keyboard. A browser resizes its viewport by itself. */
 export const KeyboardAvoidingView = (props: ViewProps) => <View {...props} />;
 
 export const useIsKeyboardVisible = (): boolean => false;

@@ -5,7 +5,7 @@ export type LegacyLocationRow = Partial<
   Record<'woeid' | 'isCurrentLocation' | 'city' | 'state' | 'country' | 'latitude' | 'longitude', unknown>
 >;
 
-/** What the earlier application has left on this device, as it stored it. */
+/** The previous application's raw data on this device. */
 export type LegacyAndroidData = {
   prefs: Record<string, unknown>;
   locations: LegacyLocationRow[];
@@ -17,6 +17,6 @@ export type LegacyReaderModule = { readLegacyData: () => Promise<LegacyAndroidDa
 
 const reader = findNativeModule('LegacyReader');
 
-/** Null when there is no earlier application, or no module to ask. */
+/** Null when there is no previous application, or the native module is missing. */
 export const readLegacyAndroidData = async (): Promise<LegacyAndroidData | null> =>
   (await reader?.readLegacyData?.()) ?? null;

@@ -18,7 +18,7 @@ export function getLocales(): DeviceLocale[] {
       temperatureUnit,
     }),
   );
-  // Hooks compare by identity: without a change they must get the same list.
+  // useSyncExternalStore compares by identity, so an unchanged list must stay the same array.
   const key = JSON.stringify(locales);
   if (!known || known.key !== key) known = { key, locales };
   return known.locales;

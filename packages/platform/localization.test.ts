@@ -26,7 +26,7 @@ it('derives the measurement system from the region', () => {
   ]);
 });
 
-it('gives the same list until the languages change', () => {
+it('returns the same array until the languages change', () => {
   speak('en-US');
   const before = getLocales();
   expect(getLocales()).toBe(before);

@@ -11,7 +11,7 @@ export type DeviceLocale = {
 
 export { cutTagExtensions };
 
-/** A browser does not tell the measurement system, so it follows from the region. */
+/** A browser does not expose the measurement system, so it is derived from the region. */
 function describeLocale(tag: string): DeviceLocale {
   // oxlint-disable-next-line no-restricted-properties -- Browser only: Android has a twin of this file.
   const { baseName, language, region } = new Intl.Locale(cutTagExtensions(tag));
@@ -27,7 +27,7 @@ function describeLocale(tag: string): DeviceLocale {
 
 let known: { tags: string; locales: DeviceLocale[] } | undefined;
 
-/** The device's languages, the preferred one first. The same list is given until something has changed. */
+/** The device's locales in order of preference. The array keeps its identity until they change. */
 export function getLocales(): DeviceLocale[] {
   const tags = navigator.languages.join();
   if (!known || known.tags !== tags) known = { tags, locales: navigator.languages.map(describeLocale) };
@@ -41,7 +41,7 @@ export function onLocalesChange(listener: () => void): () => void {
 
 export const useLocales = (): DeviceLocale[] => useSyncExternalStore(onLocalesChange, getLocales);
 
-/** Whether the device shows 24-hour times; null when it does not say. */
+/** Null when the device does not report its clock format. */
 export function uses24HourClock(): boolean | null {
   const { hourCycle } = new Intl.DateTimeFormat(undefined, { hour: 'numeric' }).resolvedOptions();
   return hourCycle ? hourCycle.startsWith('h2') : null;
@@ -50,7 +50,7 @@ export function uses24HourClock(): boolean | null {
 export const useUses24HourClock = (): boolean | null =>
   useSyncExternalStore(onLocalesChange, uses24HourClock);
 
-/** The device's IANA time zone; null when it does not say. */
+/** The device's IANA time zone, or null when it reports none. */
 export const getTimeZone = (): string | null => Intl.DateTimeFormat().resolvedOptions().timeZone || null;
 
 /** Screen readers, capitals (Turkish, Greek) and the forms of Han characters follow the page's language. */

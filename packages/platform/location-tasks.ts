@@ -10,7 +10,7 @@ export type GeofenceRegion = {
   notifyOnExit: boolean;
 };
 
-/** Either an error or what happened to which region; the system may leave members out. */
+/** An error, or a transition and its region. Android may omit members. */
 export type GeofenceEvent = {
   error?: { code?: string | number; message?: string };
   type?: 'enter' | 'exit';
@@ -26,7 +26,7 @@ const setFence = (name: string, regions?: GeofenceRegion[]) =>
 
 export const isDefined = (name: string): boolean => handlers.has(name);
 
-/** Defines the background task that hears of the fence of the same name. Call it when the bundle loads. */
+/** Defines the background task for the geofence of the same name. Call it when the bundle loads. */
 export function define(name: string, handler: GeofenceHandler): void {
   handlers.set(name, handler);
   onPhoneAction('leaveGeofence', () => {

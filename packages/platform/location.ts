@@ -31,7 +31,7 @@ export type LastKnownOptions = { maxAge?: number; requiredAccuracy?: number };
 
 declare module './browser-phone' {
   interface PhoneSetup {
-    /** What a browser's position lacks. The permission itself and the position are the browser's own. */
+    /** What the browser's Geolocation API cannot report. Permission and position are the browser's own. */
     location?: {
       accuracy?: 'fine' | 'coarse';
       areServicesEnabled?: boolean;
@@ -64,10 +64,10 @@ export async function getForegroundPermission(): Promise<LocationPermission> {
   return { status: statuses[state], canAskAgain: state !== 'denied', android: { accuracy } };
 }
 
-/** Shows the system's prompt, where it still may. */
+/** Shows the system's prompt, if it can still be shown. */
 export async function requestForegroundPermission(): Promise<LocationPermission> {
   tellPhone('location', 'requestForegroundPermission');
-  // A browser asks when the position is first read. Whether that works out is another matter.
+  // A browser prompts on the first position read. Whether the read succeeds does not matter here.
   await readPosition().catch(() => {});
   return getForegroundPermission();
 }
@@ -96,7 +96,7 @@ export const areServicesEnabled = async (): Promise<boolean> =>
 export async function getLastKnownPosition(options: LastKnownOptions = {}): Promise<Position | null> {
   if ((await getForegroundPermission()).status !== 'granted') return null;
   const { maxAge = Infinity, requiredAccuracy = Infinity } = options;
-  // Without time to find a new position, a browser gives the one it has.
+  // With no time for a new fix, the browser returns its cached position.
   const known = await readPosition({ maximumAge: maxAge, timeout: 0 }).catch(() => null);
   return known && known.coords.accuracy <= requiredAccuracy ? toPosition(known) : null;
 }

@@ -17,12 +17,12 @@ export type MaskedViewProps = {
   children: ReactElement<{ style?: StyleProp<ViewStyle> }>;
 };
 
-/** Shows its child only as far as the gradient is opaque. */
+/** Uses the gradient as an alpha mask for its child. */
 export function MaskedView({ mask, style, children }: MaskedViewProps) {
   const stops = mask.colors.map((color, index) => `${color} ${(mask.locations[index] ?? 1) * 100}%`);
   const maskImage = `linear-gradient(to ${mask.from === 'top' ? 'bottom' : 'top'}, ${stops.join()})`;
-  // The child itself is masked: within a masked box it could not blur what lies beneath the box.
-  // The style is a browser's, which the phone's types do not know.
+  // Masks the child itself: inside a masked parent, `backdrop-filter` cannot see what lies beneath. React Native's
+  // style types lack this CSS.
   const masked = [children.props.style, { maskImage } as ViewStyle];
   return <View style={style}>{cloneElement(children, { style: masked })}</View>;
 }

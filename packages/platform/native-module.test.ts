@@ -1,13 +1,13 @@
 import type { PhoneSetup } from './browser-phone';
 
-/** The modules are looked up when they are first used, so each case starts with none loaded. */
+/** Native modules are looked up on import, so each case resets the module registry. */
 async function loadWith(setup: PhoneSetup) {
   vi.resetModules();
   globalThis.phoneSetup = setup;
   return { bridge: await import('./widget-bridge'), legacy: await import('./legacy-data') };
 }
 
-it('finds no widgets and nothing to do without the native modules', async () => {
+it('returns neutral results without the native modules', async () => {
   const { bridge, legacy } = await loadWith({});
 
   expect(bridge.isWidgetBridgeAvailable()).toBe(false);
@@ -19,7 +19,7 @@ it('finds no widgets and nothing to do without the native modules', async () => 
   expect(await legacy.readLegacyAndroidData()).toBeNull();
 });
 
-it('passes on what a present module answers, and its failures', async () => {
+it('passes on the results and failures of a present module', async () => {
   const { bridge } = await loadWith({
     widgets: { readPlacedWidgetCount: 2 },
     troubles: { 'widget-bridge.reloadTimelines': { error: 'no launcher' } },
@@ -33,7 +33,7 @@ it('passes on what a present module answers, and its failures', async () => {
   await expect(bridge.reloadTimelines()).rejects.toThrow('no launcher');
 });
 
-it('tells of a changed consent only', async () => {
+it('notifies of consent changes only', async () => {
   await loadWith({});
   const { getConsent, addConsentChangeListener } = await import('./privacy');
   const listener = vi.fn<() => void>();

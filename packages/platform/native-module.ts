@@ -16,7 +16,7 @@ import { createShareSheetStandIn } from './stand-ins/share-sheet';
 import { createWidgetBridgeStandIn } from './stand-ins/widget-bridge';
 import type { WidgetBridgeModule } from './widget-bridge';
 
-/** The application's own native modules, by the name under which a phone knows them. */
+/** The application's own native modules, by their registered names. */
 export type NativeModules = {
   LegacyReader: LegacyReaderModule;
   NotificationChannels: NotificationChannelsModule;
@@ -46,7 +46,7 @@ const standIns: { [Name in keyof NativeModules]: () => NativeModules[Name] | nul
   ZarvoComScore: () => createAudienceStandIn(),
 };
 
-/** Looks up one of the application's own native modules. A build may lack it, or one of its operations. */
+/** Null when the build lacks the module. An older module may lack single methods. */
 export const findNativeModule = <Name extends keyof NativeModules>(
   name: Name,
 ): Partial<NativeModules[Name]> | null => standIns[name]();

@@ -1,18 +1,18 @@
 import { tellPhone } from './browser-phone';
 
-/** "denied" can still be asked for, "blocked" cannot. */
+/** "denied" can still be requested, "blocked" cannot. */
 export type NotificationPermission = 'granted' | 'denied' | 'blocked' | 'unavailable';
 
 const permissions = { granted: 'granted', prompt: 'denied', denied: 'blocked' } as const;
 
 export async function checkNotificationPermission(): Promise<NotificationPermission> {
   if (!('Notification' in globalThis)) return 'unavailable';
-  // Not `Notification.permission`: without a window, a browser says "denied" there whatever has been granted.
+  // Not `Notification.permission`: headless Chromium always reports "denied" there.
   const { state } = await navigator.permissions.query({ name: 'notifications' });
   return permissions[state];
 }
 
-/** Shows the system's prompt, where it still may. */
+/** Shows the system's prompt, if it can still be shown. */
 export async function requestNotificationPermission(): Promise<NotificationPermission> {
   tellPhone('notification-permission', 'requestNotificationPermission');
   if ('Notification' in globalThis) await Notification.requestPermission();

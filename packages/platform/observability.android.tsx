@@ -16,7 +16,7 @@ export async function initialize({ appId, trackUnhandledRejections }: Observabil
   if (!hasStarted) throw new Error('The observability service did not start');
 }
 
-/** Runs a call whose failure nobody needs to know. Without its native part the client throws at once. */
+/** Swallows a call's failure. Without its native module the client throws synchronously. */
 async function attempt<Answer>(call: () => Promise<Answer>): Promise<Answer | null> {
   try {
     return await call();

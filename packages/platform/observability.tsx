@@ -13,7 +13,7 @@ declare module './browser-phone' {
   }
 }
 
-/** Fails when the service could not be started. */
+/** Rejects when the SDK fails to start. */
 export const initialize = (options: ObservabilityOptions): Promise<void> =>
   askPhone('observability', 'initialize', options, () => {});
 
@@ -38,7 +38,7 @@ export const getSessionId = async (): Promise<string | null> =>
 
 const reportScreen = (screen: string) => addBreadcrumb(`screen ${screen}`);
 
-/** Tells the service which screen is open. */
+/** Reports the current route to telemetry. */
 export function NavigationTracker({ reference, children }: NavigationTrackerProps): ReactNode {
   useScreenReports(reference, reportScreen);
   return children;

@@ -5,7 +5,7 @@ import type { PagerViewProps } from './pager-view';
 
 export type { PagerViewHandle, PagerViewProps } from './pager-view';
 
-/** The native pager recognises its drags by itself. */
+/** The native pager handles its own gestures. */
 export const PagerPanContext = createContext<PanGesture | null>(null);
 
 export function PagerView({
@@ -20,7 +20,7 @@ export function PagerView({
 
   useImperativeHandle(ref, () => ({
     setPage: (page) => pager.current?.setPage(page),
-    // Commands run before the views of the same drawing are there, and a page that is not there yet is ignored.
+    // View commands run before the views of the same commit are mounted, and ViewPager2 ignores a page that it lacks.
     setPageWithoutAnimation: (page) =>
       void requestAnimationFrame(() => pager.current?.setPageWithoutAnimation(page)),
   }));
@@ -32,7 +32,7 @@ export function PagerView({
       initialPage={initialPage}
       overdrag
       onPageSelected={({ nativeEvent: { position } }) => {
-        // The native pager also reports the page that it starts with.
+        // The native pager also emits this event for its initial page.
         if (selected.current === position) return;
         selected.current = position;
         onPageSelected(position);

@@ -33,27 +33,27 @@ export type PagerViewProps = {
   initialPage?: number;
   /** The gap between two pages, in points. */
   pageMargin?: number;
-  /** The pager has come to another page than before, by a swipe or by a call. */
+  /** Called when the page has changed, by a swipe or by a command. */
   onPageSelected: (index: number) => void;
   onScrollStateChange?: (isIdle: boolean) => void;
   nativeID?: string;
   style?: StyleProp<ViewStyle>;
-  /** One plain view for each page, with a key. */
+  /** One keyed View per page. */
   children: ReactElement[];
 };
 
 const SETTLE_MS = 300;
-/** From this speed on a swipe turns the page however short it was, in points per second. */
+/** At this velocity, in points per second, a swipe turns the page however short it was. */
 const FLICK_VELOCITY = 400;
-/** How much of a drag beyond the first or last page is followed. */
+/** The fraction of a drag beyond the first or last page that the pager follows. */
 const OVERDRAG_SHARE = 0.3;
 
-/** The drag that turns the pages, for content that scrolls sideways itself. */
+/** The pager's pan gesture, for content that scrolls horizontally itself. */
 export const PagerPanContext = createContext<PanGesture | null>(null);
 
 /**
- * Pages that are swiped. A scrolling box with snap points would not do: a sheet on a page forbids the browser to
- * scroll what begins on it.
+ * Not a scroll-snap container: the sheet's `touch-action` would stop the browser from scrolling a swipe that begins on
+ * it.
  */
 export function PagerView({
   ref,
@@ -65,7 +65,7 @@ export function PagerView({
   style,
   children,
 }: PagerViewProps) {
-  // Counted in pages, so it holds for every width.
+  // In pages, so that it survives a resize.
   const offset = useSharedValue(initialPage);
   // The page that the owner was last told about. Null during a requested turn, which it expects to complete.
   const selected = useRef<number | null>(initialPage);
@@ -100,7 +100,7 @@ export function PagerView({
     },
   }));
 
-  // In a browser a view's reference is its element.
+  // In react-native-web a view's ref is its DOM element.
   const getElement = () => root.current as unknown as HTMLElement;
   useEffect(() => undoStrayScrolling(getElement()), []);
 
@@ -150,15 +150,15 @@ function Page({ index, offset, margin, children }: PageProps) {
   useAnimatedReaction(
     () => Math.abs(index - offset.get()) >= 1,
     (isAway) => {
-      // Out of sight is out of reach, for the keyboard and for screen readers. Being hidden would not do: what has
-      // faded in says of itself that it is visible.
+      // `inert` keeps the keyboard and screen readers off the other pages. `visibility: hidden` is not enough:
+      // Reanimated's entering animations leave `visibility: visible` on the cards.
       const element = page.current as unknown as HTMLElement | null;
       // The reaction runs a frame later, when a removed page has already unmounted.
       if (element) element.inert = isAway;
     },
   );
   const place = useAnimatedStyle(() => {
-    // Pages further away wait next to the visible one, so a swipe changes the styles of two pages only.
+    // Distant pages are parked next to the visible one, so a swipe restyles two pages only.
     const steps = clamp(index - offset.get(), -1, 1);
     return {
       transform: [{ translateX: `${steps * 100}%` }, { translateX: steps * margin }],

@@ -8,7 +8,7 @@ import { AndroidImportance, createChannel } from './notification-channels.androi
 import { checkNotificationPermission } from './notification-permission.android';
 import { addBreadcrumb, getDeviceId, initialize } from './observability.android';
 
-// The published libraries exist on a phone only. What is tested here is what the phone's side adds to them.
+// The native libraries are mocked: these tests cover only what the Android files add to them.
 vi.mock('@embrace-io/react-native', () => ({
   addBreadcrumb: vi.fn<typeof service.addBreadcrumb>(),
   getDeviceId: vi.fn<typeof service.getDeviceId>(),
@@ -25,8 +25,8 @@ vi.mock('./native-module', () => ({ findNativeModule: () => null }));
 vi.mock('expo-location', () => ({ LocationGeofencingEventType: { Enter: 1, Exit: 2 } }));
 vi.mock('expo-task-manager', () => ({ defineTask: vi.fn<typeof defineTask>() }));
 
-it('keeps every failure of the observability client from its callers', async () => {
-  // Without its native part the client throws at once instead of rejecting.
+it('swallows every failure of the observability client', async () => {
+  // Without its native module the client throws instead of rejecting.
   vi.mocked(service.addBreadcrumb).mockImplementation(() => {
     throw new Error('not linked');
   });
@@ -56,7 +56,7 @@ it("translates a channel's importance to the library's scale when the own module
   expect(setNotificationChannelAsync).toHaveBeenCalledWith('daily', { ...texts, importance: 6 });
 });
 
-it('hands events and errors of a fence to its task', async () => {
+it('passes geofence events and errors to the task', async () => {
   const events: GeofenceEvent[] = [];
   define('fence', async (event) => void events.push(event));
   const task = vi.mocked(defineTask).mock.calls[0]![1];

@@ -5,7 +5,7 @@ import { getPhoneSetup } from './browser-phone';
 export type PrivacyBannerViewProps = {
   style?: StyleProp<ViewStyle>;
   forceBanner?: boolean;
-  /** Height in points; the numbers rise, so that an older report that comes late can be told apart. */
+  /** The height is in points. `seq` increases, so that a late event can be recognised as stale. */
   onHeightChange: (change: { height: number; seq?: number }) => void;
   onDismiss: () => void;
   onUnavailable: () => void;
@@ -18,7 +18,7 @@ declare module './browser-phone' {
   }
 }
 
-/** The privacy notice. It decides by itself whether it is due, and reports the height that it needs. */
+/** The privacy notice. The native view decides whether it shows, and reports its height. */
 export function PrivacyBannerView(props: PrivacyBannerViewProps) {
   const { style, forceBanner, onHeightChange, onDismiss, onUnavailable } = props;
   const notice = getPhoneSetup().privacyNotice ?? (forceBanner ? 'Privacy notice' : undefined);

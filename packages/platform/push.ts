@@ -2,7 +2,7 @@ import { recall, remember } from './browser-memory';
 import { askPhone, getPhoneSetup, onPhoneAction, tellPhone } from './browser-phone';
 import { checkNotificationPermission } from './notification-permission';
 
-/** Comes from outside: whoever reads the data checks it. */
+/** Untrusted: the reader validates `data`. */
 export type PushMessage = { data?: Record<string, unknown> };
 export type PushAuthorization = 'notDetermined' | 'denied' | 'authorized' | 'provisional' | 'ephemeral';
 
@@ -58,7 +58,7 @@ export const setAutoInit = (enabled: boolean): Promise<void> => ask('setAutoInit
 export const getInitialNotification = (): Promise<PushMessage | null> =>
   ask('getInitialNotification', undefined, () => getPhoneSetup().push?.initialNotification ?? null);
 
-/** Call it when the bundle loads: the system may start the application only to deliver a message. */
+/** Call it when the bundle loads: Android may start the process only to deliver a message. */
 export const setBackgroundMessageHandler = (_handler: (message: PushMessage) => Promise<void>): void =>
   tellPhone('push', 'setBackgroundMessageHandler');
 

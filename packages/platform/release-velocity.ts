@@ -1,9 +1,9 @@
-/** A finger that has rested this long before it lifts leaves things where they are. */
+/** A finger that rests this long before it lifts does not fling. */
 const REST_MS = 60;
 
 /**
- * The speed that a drag ends with. A browser goes on reporting the last speed while the finger rests, and what it
- * moved would fly off at the release.
+ * The velocity at the end of a drag. On the web, Gesture Handler keeps reporting the last velocity while the finger
+ * rests, which would fling on release.
  */
 export function releaseVelocity(velocity: number, movedAtMs: number): number {
   'worklet';

@@ -15,7 +15,7 @@ export type RemoteDefaults = Record<string, string | number | boolean>;
 let defaults: RemoteDefaults = {};
 let active: RemoteDefaults = {};
 
-/** As the phone's service reads a text as a boolean. */
+/** The strings that Firebase Remote Config reads as true. */
 const truthy = /^(1|true|t|yes|y|on)$/i;
 
 export const setDefaults = (values: RemoteDefaults): Promise<void> =>
@@ -30,7 +30,6 @@ export const ensureInitialized = (): Promise<void> =>
     active = recall('remote-config', {});
   });
 
-/** Fetches fresh values and puts them in force. */
 export const fetchAndActivate = (): Promise<void> =>
   askPhone('remote-config', 'fetchAndActivate', undefined, async () => {
     const { contentGatewayUrl } = getBuildExtras().settings as { contentGatewayUrl: string };

@@ -12,7 +12,7 @@ export function SystemBars({ style }: { style: SystemBarsStyle }): ReactNode {
   return null;
 }
 
-/** The colour behind everything that the application draws. */
+/** The window's color behind the root view. */
 export const setRootBackgroundColor = (color: string): Promise<void> =>
   askPhone('system-bars', 'setRootBackgroundColor', { color }, () => {
     document.documentElement.style.backgroundColor = color;

@@ -4,7 +4,7 @@ import { askPhone } from './browser-phone';
 export const openAppSettings = (): Promise<void> =>
   askPhone('system', 'openAppSettings', undefined, () => {});
 
-/** Opens an address in the application that is made for it. Fails when there is none. */
+/** Opens a URL in the application that handles it. Rejects when there is none. */
 export const openAddress = (url: string): Promise<void> =>
   askPhone('system', 'openAddress', { url }, () => {
     if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');

@@ -1,10 +1,10 @@
 import { recall } from './browser-memory';
 
-/** What the native services were told by one of their calls, in order. */
+/** The arguments of each logged call of that name, in order. */
 export const told = (call: string): any[] =>
   globalThis.phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail);
 
-/** Sends the application to the background, or brings it back to the front. */
+/** Moves the application to the background or the foreground. */
 export function switchApplication(state: 'hidden' | 'visible') {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
   document.dispatchEvent(new Event('visibilitychange'));

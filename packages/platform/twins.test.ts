@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 
-it('lists every phone side among the twins that the compiler compares', () => {
+it('lists every Android file in twins.ts', () => {
   const list = readFileSync(`${import.meta.dirname}/twins.ts`, 'utf8');
   const phoneSides = readdirSync(import.meta.dirname).filter((name) => name.includes('.android.'));
 

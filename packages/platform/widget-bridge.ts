@@ -34,7 +34,7 @@ const bridge = findNativeModule('WidgetBridge');
 
 export const isWidgetBridgeAvailable = (): boolean => bridge !== null;
 
-// Without the module, or in an older one that lacks an operation, there are no widgets and nothing to do.
+// Without the module, or with an older one that lacks the method, each of these calls does nothing.
 
 export const writeWidgetSettings = async (settings: WidgetSettings): Promise<void> =>
   bridge?.writeWidgetSettings?.(settings);
@@ -49,7 +49,7 @@ export const writeLastKnownCoords = async (
   fixTime: number | null = null,
 ): Promise<void> => bridge?.writeLastKnownCoords?.(latitude, longitude, fixTime);
 
-/** Has every placed widget draw itself again from the stored records. */
+/** Makes every placed widget render again from the stored records. */
 export const reloadTimelines = async (): Promise<void> => bridge?.reloadTimelines?.();
 
 /** One entry for each placed widget that shows the current location. */

@@ -3,7 +3,7 @@ import { getPhoneSetup, onPhoneAction } from './browser-phone';
 
 declare module './browser-phone' {
   interface PhoneSetup {
-    /** How much larger than normal the user wants text: a browser keeps this to itself. */
+    /** The user's font scale, which a browser does not expose. */
     fontScale?: number;
   }
 }
@@ -12,7 +12,7 @@ export type WindowMetrics = { width: number; height: number; fontScale: number }
 
 let metrics: WindowMetrics = { width: 0, height: 0, fontScale: 1 };
 
-/** The same object is given until something has changed. */
+/** The object keeps its identity until a value changes. */
 export function getWindow(): WindowMetrics {
   const { innerWidth: width, innerHeight: height } = globalThis;
   const fontScale = getFontScale();

@@ -4,7 +4,7 @@
 import { mkdir } from 'node:fs/promises';
 import sharp from 'sharp';
 
-/** Hills under a low sun, and on one of them the pin that is still to be set. It stands on light and dark grounds. */
+/** Hills under a low sun, with a pin on one of them. Works on light and dark backgrounds. */
 const noPlaces = `
   <svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="0 0 100 100">
     <defs>

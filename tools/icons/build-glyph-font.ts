@@ -55,7 +55,7 @@ function glyphsOf(name: (typeof glyphNames)[number]): string[] {
   return weights.map((weight) => drawn.get(weight)!);
 }
 
-const sources = globSync('{src,gateway/answers,packages/design-system/components}/**/*.{ts,tsx}', {
+const sources = globSync('{src,gateway/resolvers,packages/design-system/components}/**/*.{ts,tsx}', {
   cwd: root,
 })
   .filter((file) => !/\.test\.|\/i18n\//.test(file))

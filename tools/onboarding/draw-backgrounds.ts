@@ -1,5 +1,5 @@
-// Films what moves behind the first steps: two clips without an end, each with its first moment as a poster.
-//   node tools/onboarding/draw-backgrounds.ts        (needs ffmpeg: apt-get install ffmpeg)
+// Renders onboarding's backgrounds: two looping clips, each with its first frame as a poster. Run `node
+// tools/onboarding/draw-backgrounds.ts`; it needs ffmpeg.
 
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
@@ -8,8 +8,8 @@ import sharp from 'sharp';
 import { openBeach, openClouds, type Scene, size } from './scenes.ts';
 
 const FOLDER = 'assets/onboarding';
-/** Where a clip lies until it is whole. */
-const WORKSHOP = '.cache/onboarding';
+/** Holds a clip until it is fully encoded. */
+const SCRATCH_FOLDER = '.cache/onboarding';
 const FRAMES_PER_SECOND = 20;
 
 const savePicture = (pixels: Buffer, name: string) =>
@@ -41,7 +41,7 @@ type Clip = { name: string; seconds: number; quality: number };
 
 async function film(scene: Scene, { name, seconds, quality }: Clip) {
   const from = [...toArguments(frameFormat), '-i', '-'];
-  const to = [...toArguments(encodingOf(quality)), `${WORKSHOP}/${name}.webm`];
+  const to = [...toArguments(encodingOf(quality)), `${SCRATCH_FOLDER}/${name}.webm`];
   const camera = spawn('ffmpeg', ['-y', '-loglevel', 'error', ...from, ...to], {
     stdio: ['pipe', 'inherit', 'inherit'],
   });
@@ -53,11 +53,11 @@ async function film(scene: Scene, { name, seconds, quality }: Clip) {
   camera.stdin.end();
   const [status] = await end;
   if (status !== 0) throw new Error(`ffmpeg has ended with ${status}`);
-  await rename(`${WORKSHOP}/${name}.webm`, `${FOLDER}/${name}.webm`);
+  await rename(`${SCRATCH_FOLDER}/${name}.webm`, `${FOLDER}/${name}.webm`);
   await savePicture(scene(0), `${name}-poster`);
 }
 
-await mkdir(WORKSHOP, { recursive: true });
+await mkdir(SCRATCH_FOLDER, { recursive: true });
 await mkdir(FOLDER, { recursive: true });
 await film(openClouds(), { name: 'cloud-onboarding', seconds: 12, quality: 30 });
 await film(openBeach(), { name: 'beach-onboarding', seconds: 9, quality: 42 });

@@ -7,7 +7,7 @@ import { paintSea } from './sea.ts';
 
 export const size = { width: 720, height: 1280 };
 
-/** The pixels of a moment, from 0 to 1. What is to be seen at 1 is the same as at 0. */
+/** The frame at a time from 0 to 1. The frame at 1 equals the frame at 0, so the clip loops. */
 export type Scene = (time: number) => Buffer;
 
 /** A plate whose horizon lies at a share of its height. */

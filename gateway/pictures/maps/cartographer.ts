@@ -1,19 +1,19 @@
 import { createRequire } from 'node:module';
 import sharp from 'sharp';
-import { takeTasks } from '../crew.ts';
+import { handleTasks } from '../worker-pool.ts';
 import type { MapTask } from './map.ts';
 import { xOf, yOf } from './mercator.ts';
 import { borders, pathOn, waters, type Sheet } from './outlines.ts';
 import { palettes } from './palettes.ts';
 import { labelZoom, roads, toGeoJson, towns } from './towns.ts';
 
-/** A thread that draws maps. */
+/** The worker that renders maps. */
 
 const fontFile = createRequire(import.meta.url).resolve(
   '@expo-google-fonts/inter/500Medium/Inter_500Medium.ttf',
 );
 let fontIsKnown: Promise<unknown> | undefined;
-/** The renderer finds a font by its name once it has set a text from its file. */
+/** The renderer finds a font by name only after it has rendered a text from that file. */
 const loadFont = () =>
   (fontIsKnown ??= sharp({ text: { text: '.', font: 'Inter', fontfile: fontFile } })
     .raw()
@@ -21,7 +21,7 @@ const loadFont = () =>
 
 type Label = { name: string; x: number; y: number; width: number };
 
-/** Names that do not come near each other. Large towns choose first. */
+/** Labels that do not overlap. Larger towns have priority. */
 function labelsOn({ left, top, width, height, zoom }: Sheet): Label[] {
   const labels: Label[] = [];
   for (const town of towns) {
@@ -68,6 +68,6 @@ async function draw({
   return sharp(Buffer.from(svg), { unlimited: true }).removeAlpha().png({ compressionLevel: 7 }).toBuffer();
 }
 
-takeTasks(async (task: MapTask) =>
+handleTasks(async (task: MapTask) =>
   task.kind === 'sheet' ? draw(task) : Buffer.from(JSON.stringify(toGeoJson(await roads()))),
 );

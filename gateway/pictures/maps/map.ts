@@ -1,5 +1,5 @@
-import { openCrew } from '../crew.ts';
-import { keep } from '../keep.ts';
+import { cached } from '../disk-cache.ts';
+import { createWorkerPool } from '../worker-pool.ts';
 import { latitudeAt, longitudeAt, TILE, xOf, yOf, type Tile } from './mercator.ts';
 import type { Sheet } from './outlines.ts';
 import type { Scheme } from './palettes.ts';
@@ -8,15 +8,15 @@ export type MapTask =
   /** A full sheet has roads and names. */
   { kind: 'sheet'; sheet: Sheet; scheme: Scheme; density: 1 | 2; isFull: boolean } | { kind: 'roads' };
 
-const draw = openCrew<MapTask>(new URL('cartographer.ts', import.meta.url), 1);
+const draw = createWorkerPool<MapTask>(new URL('cartographer.ts', import.meta.url), 1);
 
 export const basemapTile = ({ z, x, y }: Tile, scheme: Scheme): Promise<Buffer> =>
-  keep('maps', `${scheme}/${z}-${x}-${y}.png`, () => {
+  cached('maps', `${scheme}/${z}-${x}-${y}.png`, () => {
     const sheet = { left: x * TILE, top: y * TILE, width: TILE, height: TILE, zoom: z };
     return draw({ kind: 'sheet', sheet, scheme, density: 2, isFull: false });
   });
 
-export const roadsData = (): Promise<Buffer> => keep('maps', 'roads.json', () => draw({ kind: 'roads' }));
+export const roadsData = (): Promise<Buffer> => cached('maps', 'roads.json', () => draw({ kind: 'roads' }));
 
 export type Centre = { longitude: number; latitude: number; zoom: number };
 export type Size = { width: number; height: number; density: 1 | 2 };
@@ -24,7 +24,7 @@ export type Size = { width: number; height: number; density: 1 | 2 };
 export function staticMap(centre: Centre, { width, height, density }: Size, scheme: Scheme): Promise<Buffer> {
   const { longitude, latitude, zoom } = centre;
   const name = `${scheme}/${longitude}_${latitude}_${zoom}-${width}x${height}@${density}x.png`;
-  return keep('maps', name, () => {
+  return cached('maps', name, () => {
     const left = xOf(longitude, zoom) - width / 2;
     const top = yOf(latitude, zoom) - height / 2;
     const sheet = { left, top, width, height, zoom };

@@ -1,6 +1,6 @@
 export type Scheme = 'dark' | 'light';
 
-/** Quiet grounds on which the radar's colours stand out. */
+/** Muted backgrounds on which the radar's colours stand out. */
 export const palettes: Readonly<
   Record<Scheme, Record<'land' | 'water' | 'border' | 'road' | 'name', string>>
 > = {

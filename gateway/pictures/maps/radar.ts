@@ -128,8 +128,8 @@ export function drawRadar(tile: Tile, epochSeconds: number): Promise<Buffer> {
   return encode(pixels);
 }
 
-/** The frames of a loop are asked for again and again; the oldest tiles make room for new ones. */
-const MOST_KEPT = 1500;
+/** A loop requests its frames repeatedly. The oldest tiles are evicted first. */
+const MAX_CACHED_TILES = 1500;
 const keptTiles = new Map<string, Promise<Buffer>>();
 
 export function radarTile(tile: Tile, epochSeconds: number): Promise<Buffer> {
@@ -138,6 +138,6 @@ export function radarTile(tile: Tile, epochSeconds: number): Promise<Buffer> {
   if (kept) return kept;
   const drawn = drawRadar(tile, epochSeconds);
   keptTiles.set(name, drawn);
-  if (keptTiles.size > MOST_KEPT) keptTiles.delete(keptTiles.keys().next().value!);
+  if (keptTiles.size > MAX_CACHED_TILES) keptTiles.delete(keptTiles.keys().next().value!);
   return drawn;
 }

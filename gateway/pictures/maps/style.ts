@@ -3,7 +3,7 @@ import { DEEPEST_ZOOM, TILE } from './mercator.ts';
 import { palettes, type Scheme } from './palettes.ts';
 import { labelZoom, towns } from './towns.ts';
 
-/** Beyond this the outlines have no more to tell: the map enlarges what it has. */
+/** The outlines have no more detail beyond this zoom, so the map scales these tiles up. */
 const DEEPEST_TILES = 10;
 
 const round = (degrees: number) => Math.round(degrees * 1000) / 1000;
@@ -14,7 +14,7 @@ const townPoints = towns.map((town) => ({
   properties: { name: town.name, from: labelZoom(town) },
 }));
 
-/** The interactive map. What lies over the ground goes below the layer "road-simple". */
+/** The style of the interactive map. Overlays belong below the layer "road-simple". */
 export function mapStyle(scheme: Scheme, origin: string): StyleSpecification {
   const colours = palettes[scheme];
   return {

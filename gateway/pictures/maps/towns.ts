@@ -2,7 +2,7 @@ import { cityMapping } from 'city-timezones';
 import sharp from 'sharp';
 import { clamp, randomNumbers } from '../../model/noise.ts';
 import { latitudeAt, longitudeAt, worldSize, xOf, yOf } from './mercator.ts';
-import { keepOutlines, pathOn, waters, type Outlines } from './outlines.ts';
+import { cachedOutlines, pathOn, waters, type Outlines } from './outlines.ts';
 
 type Town = { name: string; latitude: number; longitude: number; population: number };
 
@@ -50,7 +50,7 @@ const roadsBetween = (all: readonly Town[]): [Town, Town][] =>
 
 /** Roads between neighbouring towns. No open data has them at this size: they are made up, and only give the land its scale. */
 export const roads = (): Promise<Outlines> =>
-  keepOutlines('roads', async () => {
+  cachedOutlines('roads', async () => {
     const isSea = await seaTest();
     const random = randomNumbers(5);
     return roadsBetween(towns).flatMap(([from, to]) => {

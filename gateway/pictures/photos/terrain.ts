@@ -52,7 +52,7 @@ export const terrains = {
 
 export type TerrainName = keyof typeof terrains;
 
-/** Lets drops of rain run down the slopes. Quick ones carry ground away, tired ones leave it behind. */
+/** Hydraulic erosion: fast drops carry soil away, slow ones deposit it. */
 function wear(terrain: Texture, random: Random, drops: number): void {
   const { size, data } = terrain;
   const mask = size - 1;

@@ -4,7 +4,7 @@ import { createLoggingModule } from './logging-module';
 
 declare module '../browser-phone' {
   interface PhoneSetup {
-    /** Without it there is no earlier application. */
+    /** Without it there is no previous application. */
     legacyData?: LegacyAndroidData;
   }
 }

@@ -37,7 +37,7 @@ const LONDON = { latitude: 51.5, longitude: -0.1 };
 const SPRING_MORNING = Date.UTC(2026, 3, 14, 7, 15) / 1000;
 
 /** Required through Node: in component tests, Vite would treat the gateway's file URLs as assets. */
-const { answerGraphQL } = createRequire(`${process.cwd()}/gateway/`)(
+const { executeGraphQL } = createRequire(`${process.cwd()}/gateway/`)(
   './graphql-endpoint.ts',
 ) as typeof import('../../../gateway/graphql-endpoint');
 
@@ -46,11 +46,11 @@ const responses = new Map<string, string>();
 
 async function queryGateway({ query, variables, operationName }: SentRequest['body'], options: CardOptions) {
   const { now: epochSeconds = SPRING_MORNING, weather: forcedWeather = 'rain' } = options;
-  const circumstances = { epochSeconds, forcedWeather, origin: 'https://gateway.test' };
-  const key = JSON.stringify([operationName, variables, circumstances]);
+  const requestContext = { epochSeconds, forcedWeather, origin: 'https://gateway.test' };
+  const key = JSON.stringify([operationName, variables, requestContext]);
   const cached = responses.get(key);
   if (cached) return cached;
-  const response = JSON.stringify(await answerGraphQL({ query, variables, operationName }, circumstances));
+  const response = JSON.stringify(await executeGraphQL({ query, variables, operationName }, requestContext));
   responses.set(key, response);
   return response;
 }

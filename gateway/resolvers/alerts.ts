@@ -1,12 +1,12 @@
 import type { Hour } from '../model/forecast.ts';
 import type { Weather } from '../model/weather.ts';
-import type { Question } from './question.ts';
+import type { PlaceContext } from './context.ts';
 import { foreground } from './readings.ts';
 
 type AlertKind = {
   title: string;
   description: string;
-  /** How well a moment's weather earns it; the best ones of the next day are in force */
+  /** Scores how well the weather justifies the alert; the highest scores of the next day are issued */
   merit: (weather: Weather) => number;
 };
 
@@ -78,13 +78,13 @@ function describe({ description }: AlertKind, position: number, count: number): 
 const meritWithin = (hours: readonly Hour[], kind: AlertKind) =>
   Math.max(...hours.map(({ weather }) => kind.merit(weather)));
 
-/** Only a few marked places have alerts, and always the same number: what they warn of fits the weather. */
-export function alerts(question: Question) {
-  const { place, forecast, clock } = question;
+/** Only a few special places have alerts, always the same number, chosen to fit the weather. */
+export function alerts(context: PlaceContext) {
+  const { place, forecast, clock } = context;
   const count = place.traits.alerts ?? 0;
   const today = forecast.day(0);
   const tomorrowMorning = forecast.day(1).start + 6 * 3600;
-  const hourAgo = today.hours.findLast(({ time }) => time <= question.epochSeconds)!.time - 3600;
+  const hourAgo = today.hours.findLast(({ time }) => time <= context.epochSeconds)!.time - 3600;
   /** With several alerts, one has an open end and one has just ended. */
   const ends = [tomorrowMorning, 0, hourAgo];
   const dayAndTime = (time: number) => `${clock.shortWeekday(time)} ${clock.time(time)}`;

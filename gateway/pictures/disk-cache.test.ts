@@ -1,8 +1,8 @@
-import { keep } from './keep.ts';
+import { cached } from './disk-cache.ts';
 
-it('makes a picture once for all who ask meanwhile, and tries again after a failure', async () => {
+it('shares one render among concurrent callers, and retries after a failure', async () => {
   const make = vi.fn<() => Promise<Buffer>>().mockRejectedValue(new Error('out of paint'));
-  const ask = () => keep('maps', 'never-made.png', make);
+  const ask = () => cached('maps', 'never-made.png', make);
   const results = await Promise.allSettled([ask(), ask(), ask()]);
   expect(results.map(({ status }) => status)).toEqual(['rejected', 'rejected', 'rejected']);
   expect(make).toHaveBeenCalledTimes(1);

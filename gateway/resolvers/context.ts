@@ -5,37 +5,37 @@ import type { Place } from '../places/places.ts';
 import { clockTexts, resolveLocale, type ClockTexts } from '../wording/clock-texts.ts';
 import type { UnitSystem } from '../wording/measurements.ts';
 
-/** What a request brings along, whatever it asks for. */
-export type Circumstances = {
+/** The context of every request. */
+export type RequestContext = {
   epochSeconds: number;
-  /** Address at which the asker reaches this service, for the pictures it is sent to */
+  /** The origin at which the client reaches this service, for image URLs */
   origin: string;
   forcedWeather?: ForcedWeather | undefined;
 };
 
-/** A question about the weather of one place. */
-export type Question = Circumstances & {
+/** The context of a request for one place's weather. */
+export type PlaceContext = RequestContext & {
   place: Place;
   forecast: Forecast;
   clock: ClockTexts;
   units: UnitSystem;
-  /** Chooses among ways to say the same; changes from day to day */
+  /** Selects among equivalent wordings; changes daily */
   seed: number;
 };
 
 export function askAbout(
   place: Place,
-  circumstances: Circumstances,
+  requestContext: RequestContext,
   language?: string | null,
   units?: UnitSystem | null,
-): Question {
-  const forecast = forecastOf(place, circumstances.epochSeconds, circumstances.forcedWeather);
+): PlaceContext {
+  const forecast = forecastOf(place, requestContext.epochSeconds, requestContext.forcedWeather);
   return {
-    ...circumstances,
+    ...requestContext,
     place,
     forecast,
     clock: clockTexts(resolveLocale(language), place.timeZone),
     units: units ?? 'METRIC',
-    seed: place.woeid * 400 + Math.floor(circumstances.epochSeconds / DAY_SECONDS),
+    seed: place.woeid * 400 + Math.floor(requestContext.epochSeconds / DAY_SECONDS),
   };
 }

@@ -69,7 +69,7 @@ export function wind(weather: Weather, unit: SpeedUnit, headlineText: string | n
   };
 }
 
-/** How air feels goes by its dew point in °C; only very dry air is told by its humidity. */
+/** Comfort follows the dew point in °C; only very dry air is judged by its humidity. */
 const comfortSteps: readonly Step[] = [
   [16, 'COMFORTABLE', 'Comfortable', 'positive'],
   [20, 'HUMID', 'Humid', 'warning'],
@@ -119,7 +119,7 @@ const visibilitySteps: readonly Step[] = [
   [Infinity, 'HIGH', 'Clear', 'positive'],
 ];
 
-/** What stands in the way of the view. */
+/** What limits the visibility. */
 function obstruction(weather: Weather) {
   if (weather.visibilityKm >= 10) return null;
   if (weather.fog > 0.3) return 'Fog';

@@ -1,6 +1,6 @@
-import { openCrew } from './crew.ts';
+import { createWorkerPool } from './worker-pool.ts';
 
-/** A thread that echoes its task, fails politely on "fail" and breaks on "crash". */
+/** A worker that echoes its task, rejects on "fail" and crashes on "crash". */
 const script = new URL(
   `data:text/javascript,${encodeURIComponent(`
     import { parentPort } from 'node:worker_threads';
@@ -11,15 +11,15 @@ const script = new URL(
   `)}`,
 );
 
-describe('crew', () => {
-  it('answers more tasks than it has threads, and goes on after a failed and a broken one', async () => {
-    const crew = openCrew<string>(script, 2);
+describe('the worker pool', () => {
+  it('runs more tasks than it has workers, and survives a failed task and a crashed worker', async () => {
+    const pool = createWorkerPool<string>(script, 2);
     const tasks = ['a', 'fail', 'b', 'crash', 'c', 'crash', 'd', 'e'];
-    const results = await Promise.allSettled(tasks.map((task) => crew(task)));
+    const results = await Promise.allSettled(tasks.map((task) => pool(task)));
     const told = results.map((result) =>
       result.status === 'fulfilled' ? result.value.toString() : (result.reason as Error).message,
     );
     expect(told).toEqual(['a', 'refused', 'b', 'broken', 'c', 'broken', 'd', 'e']);
-    expect((await crew('later')).toString()).toBe('later');
+    expect((await pool('later')).toString()).toBe('later');
   });
 });

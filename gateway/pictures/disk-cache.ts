@@ -5,30 +5,30 @@ import { dirname, join } from 'node:path';
 
 const root = join(import.meta.dirname, '../../.cache/pictures');
 
-/** The folders whose programs make the pictures that are kept. */
-const workshops = ['photos', 'maps'] as const;
-type Workshop = (typeof workshops)[number];
+/** The folders whose code renders the cached pictures. */
+const renderers = ['photos', 'maps'] as const;
+type Renderer = (typeof renderers)[number];
 
-/** Changes whenever one of the programs does, so that nobody looks at yesterday's pictures. */
-function editionOf(workshop: Workshop): string {
-  const folder = join(import.meta.dirname, workshop);
+/** Changes with the folder's source code, which invalidates the cache. */
+function versionOf(renderer: Renderer): string {
+  const folder = join(import.meta.dirname, renderer);
   const hash = createHash('sha1');
   for (const name of readdirSync(folder)) {
     if (!name.includes('.test.')) hash.update(readFileSync(join(folder, name)));
   }
-  return `${workshop}-${hash.digest('hex').slice(0, 12)}`;
+  return `${renderer}-${hash.digest('hex').slice(0, 12)}`;
 }
 
-const editions = { photos: editionOf('photos'), maps: editionOf('maps') };
+const versions = { photos: versionOf('photos'), maps: versionOf('maps') };
 
 const underway = new Map<string, Promise<Buffer>>();
 
 /**
- * Reads a file of the picture cache, or makes and keeps it. Whoever asks for it meanwhile gets the same one.
- * The name comes from this folder's own tables and numbers, never from a request as it stands.
+ * Reads a file from the picture cache, or renders and stores it. Concurrent callers share one render. The name must
+ * come from this folder's own tables, never straight from a request.
  */
-export function keep(workshop: Workshop, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
-  const file = join(root, editions[workshop], name);
+export function cached(renderer: Renderer, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
+  const file = join(root, versions[renderer], name);
   const running = underway.get(file);
   if (running) return running;
   const result = readFile(file)
@@ -42,7 +42,7 @@ export function keep(workshop: Workshop, name: string, make: () => Promise<Buffe
   return result;
 }
 
-/** Written aside first: a reader never meets half a file. */
+/** Writes a temporary file and renames it, so that a reader never sees half a file. */
 async function store(file: string, content: Buffer): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   const draft = `${file}.${randomUUID()}`;
@@ -50,9 +50,9 @@ async function store(file: string, content: Buffer): Promise<void> {
   await rename(draft, file);
 }
 
-/** Throws away what earlier editions have left behind. */
-export async function clearOldEditions(): Promise<void> {
-  const current: string[] = Object.values(editions);
+/** Deletes the files of earlier versions. */
+export async function clearOldVersions(): Promise<void> {
+  const current: string[] = Object.values(versions);
   const found = await readdir(root).catch(() => []);
   const old = found.filter((name) => !current.includes(name));
   await Promise.all(old.map((name) => rm(join(root, name), { recursive: true, force: true })));

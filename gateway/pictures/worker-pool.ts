@@ -4,10 +4,10 @@ type Result = { bytes: Uint8Array } | { error: string };
 type Order<Task> = { task: Task; resolve: (bytes: Buffer) => void; reject: (reason: Error) => void };
 
 /**
- * Threads that each run the given script and take one task after the other. They come when there is work, and
- * stay for more without keeping the program alive.
+ * A pool of worker threads that run the given script, one task at a time each. Workers start on demand and do not keep
+ * the process alive.
  */
-export function openCrew<Task>(script: URL, places: number): (task: Task) => Promise<Buffer> {
+export function createWorkerPool<Task>(script: URL, places: number): (task: Task) => Promise<Buffer> {
   const orders: Order<Task>[] = [];
   const idle: Worker[] = [];
   let hired = 0;
@@ -53,8 +53,8 @@ export function openCrew<Task>(script: URL, places: number): (task: Task) => Pro
     });
 }
 
-/** The other end: what a script of a crew does with each task. */
-export function takeTasks<Task>(work: (task: Task) => Promise<Uint8Array>): void {
+/** The worker's side: handles each task that the pool sends. */
+export function handleTasks<Task>(work: (task: Task) => Promise<Uint8Array>): void {
   parentPort?.on('message', (task: Task) => {
     work(task).then(
       (bytes) => parentPort?.postMessage({ bytes }),

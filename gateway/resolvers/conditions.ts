@@ -1,12 +1,12 @@
 import { conditionOf } from '../model/condition.ts';
 import { temperature } from '../wording/measurements.ts';
 import { humidityOutlook, uvOutlook, visibilityOutlook, windOutlook } from '../wording/outlook.ts';
-import type { Question } from './question.ts';
+import type { PlaceContext } from './context.ts';
 import { humidity, usualWind, uvIndex, visibility } from './readings.ts';
 
 const weatherSource = { partner: 'ZARVO', partnerText: 'Zarvo Weather Service' };
 
-export function currentConditions({ forecast, clock, units, seed }: Question) {
+export function currentConditions({ forecast, clock, units, seed }: PlaceContext) {
   const { now, observedAt } = forecast;
   const condition = conditionOf(now);
   const hoursLeft = () => forecast.day(0).hours.filter(({ time }) => time + 3600 > observedAt);

@@ -1,7 +1,7 @@
 import type { DayForecast } from '../model/forecast.ts';
 import { pollenIndex, pollenPlants, type PollenKind } from '../model/pollen.ts';
 import { pick } from '../wording/pick.ts';
-import type { Question } from './question.ts';
+import type { PlaceContext } from './context.ts';
 import { foreground } from './readings.ts';
 
 /** By pollen index, 0 to 5. */
@@ -30,7 +30,7 @@ function pollenLevel(kind: string, kindText: string, index: number | null) {
   };
 }
 
-function typesOf(day: DayForecast, { place }: Question) {
+function typesOf(day: DayForecast, { place }: PlaceContext) {
   return (Object.keys(pollenPlants) as PollenKind[]).map((kind) => {
     const plants = pollenPlants[kind]
       .map((plant) => ({ plant, index: pollenIndex(place, day, plant) }))
@@ -42,10 +42,10 @@ function typesOf(day: DayForecast, { place }: Question) {
   });
 }
 
-function daySummary(day: DayForecast, question: Question) {
-  const types = typesOf(day, question);
+function daySummary(day: DayForecast, context: PlaceContext) {
+  const types = typesOf(day, context);
   const worst = types.reduce((a, b) => (b.universalPollenIndex.value > a.universalPollenIndex.value ? b : a));
-  const seed = question.seed + day.index;
+  const seed = context.seed + day.index;
   const index = worst.universalPollenIndex.value;
   if (index <= 1) {
     return {
@@ -67,16 +67,16 @@ function daySummary(day: DayForecast, question: Question) {
 
 const LAST_POLLEN_DAY = 4;
 
-export function pollen(question: Question) {
-  if (question.place.traits.hasPollen === false) return null;
+export function pollen(context: PlaceContext) {
+  if (context.place.traits.hasPollen === false) return null;
   return {
     source: { partner: 'ZARVO_POLLEN', partnerText: 'Zarvo Pollen Watch' },
     forecasts: {
       daily: () => ({
-        days: question.forecast.days(0, LAST_POLLEN_DAY).map((day) => ({
+        days: context.forecast.days(0, LAST_POLLEN_DAY).map((day) => ({
           forecastTime: day.start,
-          types: () => typesOf(day, question),
-          summary: () => daySummary(day, question),
+          types: () => typesOf(day, context),
+          summary: () => daySummary(day, context),
         })),
       }),
     },

@@ -5,11 +5,11 @@ import type { UnitSystem } from '../wording/measurements.ts';
 import { airQuality } from './air-quality.ts';
 import { alerts } from './alerts.ts';
 import { currentConditions } from './conditions.ts';
+import { askAbout, type RequestContext } from './context.ts';
 import { forecasts } from './forecasts.ts';
 import { locationOf } from './location.ts';
 import { photo } from './photo.ts';
 import { pollen } from './pollen.ts';
-import { askAbout, type Circumstances } from './question.ts';
 import { radarTiles } from './radar.ts';
 
 type DataInput = {
@@ -32,18 +32,18 @@ async function findPlace({ woeid, latitude, longitude, link }: DataInput): Promi
   throw new GraphQLError('Name a place: by woeid, by latitude and longitude, or by link.');
 }
 
-async function weatherData({ input }: { input?: DataInput | null }, circumstances: Circumstances) {
+async function weatherData({ input }: { input?: DataInput | null }, requestContext: RequestContext) {
   const place = await findPlace(input ?? {});
   if (!place) return null;
-  const question = askAbout(place, circumstances, input?.lang, input?.unit);
+  const context = askAbout(place, requestContext, input?.lang, input?.unit);
   return {
     location: locationOf(place),
-    conditions: () => currentConditions(question),
-    forecasts: () => forecasts(question),
-    airQuality: () => airQuality(question),
-    pollen: () => pollen(question),
-    alerts: () => alerts(question),
-    photo: ({ lastSeenPhotoId }: { lastSeenPhotoId?: string | null }) => photo(question, lastSeenPhotoId),
+    conditions: () => currentConditions(context),
+    forecasts: () => forecasts(context),
+    airQuality: () => airQuality(context),
+    pollen: () => pollen(context),
+    alerts: () => alerts(context),
+    photo: ({ lastSeenPhotoId }: { lastSeenPhotoId?: string | null }) => photo(context, lastSeenPhotoId),
   };
 }
 
@@ -57,7 +57,7 @@ type SearchInput = {
   includeCurrentConditions?: boolean | null;
 };
 
-function searchLocations({ input }: { input: SearchInput }, circumstances: Circumstances) {
+function searchLocations({ input }: { input: SearchInput }, requestContext: RequestContext) {
   if (!fold(input.query) || input.query.length > LONGEST_SEARCH) {
     const message = 'Search for the name of a place.';
     throw new GraphQLError(message, {
@@ -71,19 +71,19 @@ function searchLocations({ input }: { input: SearchInput }, circumstances: Circu
     ...locationOf(place),
     conditions: () =>
       input.includeCurrentConditions
-        ? currentConditions(askAbout(place, circumstances, input.lang, input.unit))
+        ? currentConditions(askAbout(place, requestContext, input.lang, input.unit))
         : null,
   }));
-  // A list may hold empty entries, and a long one does.
+  // The schema allows null entries, so a long list has one.
   return found.length > 3 ? [...found, null] : found;
 }
 
-/** The fields of `Query`. Whatever is a function here is only worked out when a question selects it. */
+/** The resolvers of `Query`. A field that is a function is computed only when a query selects it. */
 export const root = {
   zarvoWeatherData: weatherData,
   zarvoWeatherSearchLocations: searchLocations,
   zarvoWeatherMap: () => ({
-    radarTiles: (input: Parameters<typeof radarTiles>[1], circumstances: Circumstances) =>
-      radarTiles(circumstances, input),
+    radarTiles: (input: Parameters<typeof radarTiles>[1], requestContext: RequestContext) =>
+      radarTiles(requestContext, input),
   }),
 };

@@ -2,7 +2,7 @@ import { airOf, type Air, type PollutantKind } from '../model/air.ts';
 import type { DayForecast, Hour } from '../model/forecast.ts';
 import { measurement, wholeText } from '../wording/measurements.ts';
 import { pick } from '../wording/pick.ts';
-import type { Question } from './question.ts';
+import type { PlaceContext } from './context.ts';
 import { foreground } from './readings.ts';
 
 const pollutants: Record<
@@ -55,7 +55,7 @@ type LocalIndex = {
   of: (usValue: number) => number;
 };
 
-/** Countries that tell their air by a scale of their own. */
+/** Countries with an air-quality index of their own. */
 const localIndexes: Readonly<Record<string, LocalIndex>> = {
   GB: { kind: 'GB_DAQI', nameText: 'UK DAQI', scaleMinimum: 1, scaleMaximum: 10, of: (us) => us / 18 + 1 },
   CA: { kind: 'CA_AQHI', nameText: 'AQHI', scaleMinimum: 1, scaleMaximum: 10, of: (us) => us / 20 + 1 },
@@ -63,7 +63,7 @@ const localIndexes: Readonly<Record<string, LocalIndex>> = {
   CN: { kind: 'CN_AQI', nameText: 'China AQI', scaleMinimum: 0, scaleMaximum: 500, of: (us) => us * 0.8 },
 };
 
-function localAqi({ place }: Question, air: Air) {
+function localAqi({ place }: PlaceContext, air: Air) {
   const local = localIndexes[place.countryCode];
   if (!local) return null;
   return measurement(Math.min(local.scaleMaximum, local.of(air.index)), local.kind, local.nameText);
@@ -78,13 +78,13 @@ const universalLevels = [
   [-Infinity, 'POOR', 'alert', 'Stay inside if you can.'],
 ] as const;
 
-function airAt({ place }: Question, { time, weather }: Hour) {
+function airAt({ place }: PlaceContext, { time, weather }: Hour) {
   const solarHour = (((time / 3600 + place.longitude / 15) % 24) + 24) % 24;
   return airOf(place, time, solarHour, weather);
 }
 
-function readings(question: Question, air: Air) {
-  const local = localAqi(question, air);
+function readings(context: PlaceContext, air: Air) {
+  const local = localAqi(context, air);
   return {
     reading: {
       aqi: measurement(air.index, 'US_EPA_AQI', 'US EPA'),
@@ -101,13 +101,13 @@ function readings(question: Question, air: Air) {
   };
 }
 
-function daySummary(day: DayForecast, question: Question) {
-  const indexes = day.hours.map((hour) => airAt(question, hour).index);
+function daySummary(day: DayForecast, context: PlaceContext) {
+  const indexes = day.hours.map((hour) => airAt(context, hour).index);
   const highest = Math.max(...indexes);
   const { levelText, descriptionText } = usCategories.find(({ rangeMaximum }) => highest <= rangeMaximum)!;
   const headlineText =
     highest <= 50
-      ? pick(['Clean air all day', 'Fresh air from dawn to dusk'], question.seed + day.index)
+      ? pick(['Clean air all day', 'Fresh air from dawn to dusk'], context.seed + day.index)
       : `${levelText} at times`;
   return {
     headlineText,
@@ -118,9 +118,9 @@ function daySummary(day: DayForecast, question: Question) {
 
 const LAST_AIR_DAY = 3;
 
-export function airQuality(question: Question) {
-  const { forecast, clock, place, epochSeconds } = question;
-  const air = airAt(question, { time: forecast.observedAt, weather: forecast.now });
+export function airQuality(context: PlaceContext) {
+  const { forecast, clock, place, epochSeconds } = context;
+  const air = airAt(context, { time: forecast.observedAt, weather: forecast.now });
   const universal = Math.max(0, 100 - air.index * 0.45);
   const [, level, color, descriptionText] = universalLevels.find(([from]) => universal >= from)!;
   return {
@@ -132,21 +132,21 @@ export function airQuality(question: Question) {
       colorToken: foreground(color),
       descriptionText,
       universalAqi: measurement(universal, 'UNIVERSAL_AQI', 'UAQI'),
-      localAqi: localAqi(question, air) ?? measurement(air.index, 'US_EPA_AQI', 'US EPA'),
-      ...readings(question, air),
+      localAqi: localAqi(context, air) ?? measurement(air.index, 'US_EPA_AQI', 'US EPA'),
+      ...readings(context, air),
     },
     forecasts: {
       hourly: () => ({
         days: forecast.days(0, LAST_AIR_DAY).map((day) => ({
           dayStartTime: day.start,
           dayEndTime: day.end,
-          summary: () => daySummary(day, question),
+          summary: () => daySummary(day, context),
           hours: () =>
             day.hours.map((hour) => ({
               forecastTime: hour.time,
               timeText: clock.hour(hour.time),
               observed: hour.time + 3600 <= epochSeconds,
-              ...readings(question, airAt(question, hour)),
+              ...readings(context, airAt(context, hour)),
             })),
         })),
       }),

@@ -11,59 +11,59 @@ import { daySummaries, type SummaryKind } from '../wording/day-summaries.ts';
 import { chance, speedUnitOf, temperature, type SpeedUnit } from '../wording/measurements.ts';
 import { capitalised } from '../wording/pick.ts';
 import { fallingNoun, minuteStory, skyStory, weekStory } from '../wording/sky-story.ts';
+import type { PlaceContext } from './context.ts';
 import { moonOf, moonSummary } from './moon.ts';
-import type { Question } from './question.ts';
 import { humidity, uvIndex, visibility, wind } from './readings.ts';
 
 type DayRange = { fromDay?: number | null; toDay?: number | null };
 type HourOptions = { insertSunEvents?: boolean | null };
 
-export function forecasts(question: Question) {
+export function forecasts(context: PlaceContext) {
   return {
-    minute: () => minuteForecast(question),
+    minute: () => minuteForecast(context),
     daily: (range: DayRange) => ({
-      headlineText: () => weekStory(question.forecast.days(0, 7), voiceOf(question, 0)),
-      days: daysOf(question, range).map((day) => dailyDay(day, question)),
+      headlineText: () => weekStory(context.forecast.days(0, 7), voiceOf(context, 0)),
+      days: daysOf(context, range).map((day) => dailyDay(day, context)),
     }),
-    today: (options: HourOptions) => todayForecast(question, options),
+    today: (options: HourOptions) => todayForecast(context, options),
     hourly: ({ insertSunEvents, ...range }: DayRange & HourOptions) => ({
-      days: daysOf(question, range).map((day) => ({
+      days: daysOf(context, range).map((day) => ({
         forecastTime: day.start,
-        hours: () => hourList(day.hours, [day], question, insertSunEvents),
+        hours: () => hourList(day.hours, [day], context, insertSunEvents),
       })),
     }),
   };
 }
 
-function daysOf({ forecast }: Question, { fromDay, toDay }: DayRange) {
+function daysOf({ forecast }: PlaceContext, { fromDay, toDay }: DayRange) {
   const within = (index: number) => Math.min(LAST_FORECAST_DAY, Math.max(0, index));
   return forecast.days(within(fromDay ?? 0), within(toDay ?? LAST_FORECAST_DAY));
 }
 
-const voiceOf = ({ clock, place, seed }: Question, dayIndex: number) => ({
+const voiceOf = ({ clock, place, seed }: PlaceContext, dayIndex: number) => ({
   clock,
   timeZone: place.timeZone,
   seed: seed + dayIndex,
 });
 
-const sunTexts = (times: { sunrise: number | null; sunset: number | null }, { clock }: Question) => ({
+const sunTexts = (times: { sunrise: number | null; sunset: number | null }, { clock }: PlaceContext) => ({
   sunriseTime: times.sunrise,
   sunriseTimeText: times.sunrise === null ? null : clock.time(times.sunrise),
   sunsetTime: times.sunset,
   sunsetTimeText: times.sunset === null ? null : clock.time(times.sunset),
 });
 
-function dailyDay(day: DayForecast, question: Question) {
-  const { clock, units, place } = question;
+function dailyDay(day: DayForecast, context: PlaceContext) {
+  const { clock, units, place } = context;
   const condition = conditionOf(day.typical, day.hasDaylight);
   const noon = day.start + 43_200;
   return {
     forecastTime: day.start,
     dayText: day.index === 0 ? 'Today' : clock.shortWeekday(noon),
     headlineText: () =>
-      skyStory(fromMorning(day.hours, place.timeZone), day.hasDaylight, voiceOf(question, day.index)),
+      skyStory(fromMorning(day.hours, place.timeZone), day.hasDaylight, voiceOf(context, day.index)),
     dateText: ({ format }: { format?: DateFormat | null }) => clock.date(noon, format ?? 'WEEKDAY_MONTH_DAY'),
-    ...sunTexts(day, question),
+    ...sunTexts(day, context),
     lowTemperature: temperature(day.low, units),
     highTemperature: temperature(day.high, units),
     conditionIconName: condition.icon,
@@ -71,9 +71,9 @@ function dailyDay(day: DayForecast, question: Question) {
     precipitationProbability: chance(day.precipitationChance),
     summary: ({ kind }: { kind: SummaryKind }) =>
       kind === 'MOON'
-        ? moonSummary(day, question)
-        : daySummaries[kind](day, { units, seed: question.seed + day.index, hourText: clock.hour }),
-    ...moonOf(day, question),
+        ? moonSummary(day, context)
+        : daySummaries[kind](day, { units, seed: context.seed + day.index, hourText: clock.hour }),
+    ...moonOf(day, context),
   };
 }
 
@@ -81,11 +81,10 @@ function dailyDay(day: DayForecast, question: Question) {
 const EVENING_HOUR = 18;
 
 /**
- * Today in two parts. The day part goes with the sunset; the night lasts until the next sunrise. Before dawn the
- * coming day leads, since its card is what people wake up to.
+ * Today in two parts. The day part ends at sunset, the night at the next sunrise. Before dawn the coming day is first.
  */
-function todayForecast(question: Question, { insertSunEvents }: HourOptions) {
-  const { forecast, epochSeconds } = question;
+function todayForecast(context: PlaceContext, { insertSunEvents }: HourOptions) {
+  const { forecast, epochSeconds } = context;
   const [today, tomorrow] = forecast.days(0, 1) as [DayForecast, DayForecast];
   const nightBegins = today.sunset ?? today.start + EVENING_HOUR * 3600;
   const nightEnds = tomorrow.sunrise ?? tomorrow.start + 6 * 3600;
@@ -95,7 +94,7 @@ function todayForecast(question: Question, { insertSunEvents }: HourOptions) {
   return {
     dayTime:
       epochSeconds < nightBegins
-        ? dayPart('Today', today, between(hourStart, nightBegins), true, today, question)
+        ? dayPart('Today', today, between(hourStart, nightBegins), true, today, context)
         : null,
     nightTime: dayPart(
       'Tonight',
@@ -103,17 +102,17 @@ function todayForecast(question: Question, { insertSunEvents }: HourOptions) {
       between(Math.max(hourStart, nightBegins), nightEnds),
       false,
       { sunrise: tomorrow.sunrise, sunset: null },
-      question,
+      context,
     ),
     tomorrow: dayPart(
       'Tomorrow',
       tomorrow,
-      fromMorning(tomorrow.hours, question.place.timeZone),
+      fromMorning(tomorrow.hours, context.place.timeZone),
       true,
       tomorrow,
-      question,
+      context,
     ),
-    hours: () => hourList(forecast.nextHours(24), [today, tomorrow], question, insertSunEvents),
+    hours: () => hourList(forecast.nextHours(24), [today, tomorrow], context, insertSunEvents),
   };
 }
 
@@ -123,33 +122,33 @@ function dayPart(
   hours: readonly Hour[],
   isDay: boolean,
   sun: { sunrise: number | null; sunset: number | null },
-  question: Question,
+  context: PlaceContext,
 ) {
-  const { units } = question;
+  const { units } = context;
   const temperatures = hours.map(({ weather }) => weather.temperature);
   const condition = conditionOf(typicalWeather(hours), isDay);
   return {
     forecastTime: day.start,
     dayText,
-    headlineText: () => skyStory(hours, isDay, voiceOf(question, day.index)),
+    headlineText: () => skyStory(hours, isDay, voiceOf(context, day.index)),
     conditionIconName: condition.icon,
     conditionText: condition.text,
-    // A day keeps the range that the list of days shows for it.
+    // The day part uses the same range as the daily list.
     lowTemperature: temperature(isDay ? day.low : Math.min(...temperatures), units),
     highTemperature: temperature(isDay ? day.high : Math.max(...temperatures), units),
-    ...sunTexts(sun, question),
-    ...moonOf(day, question),
+    ...sunTexts(sun, context),
+    ...moonOf(day, context),
   };
 }
 
-/** Hours in their order, on request with sunrise and sunset at their places among them. */
+/** The hours in order, optionally with sunrise and sunset inserted. */
 function hourList(
   hours: readonly Hour[],
   days: readonly DayForecast[],
-  question: Question,
+  context: PlaceContext,
   insertSunEvents: boolean | null | undefined,
 ) {
-  const entries = hours.map((hour) => ({ time: hour.time, answer: hourAnswer(hour, question) }));
+  const entries = hours.map((hour) => ({ time: hour.time, answer: hourAnswer(hour, context) }));
   if (insertSunEvents) {
     for (const [name, time] of days.flatMap((day) => [
       ['Sunrise', day.sunrise] as const,
@@ -159,18 +158,18 @@ function hourList(
       if (time === null || !hour) continue;
       const sunEvent = {
         forecastTime: time,
-        timeText: question.clock.time(time),
+        timeText: context.clock.time(time),
         conditionIconName: name,
         conditionText: name,
       };
-      entries.push({ time: time + 0.5, answer: { ...hourAnswer(hour, question), ...sunEvent } });
+      entries.push({ time: time + 0.5, answer: { ...hourAnswer(hour, context), ...sunEvent } });
     }
     entries.sort((a, b) => a.time - b.time);
   }
   return entries.map(({ answer }) => answer);
 }
 
-function hourAnswer({ time, weather }: Hour, { clock, units }: Question) {
+function hourAnswer({ time, weather }: Hour, { clock, units }: PlaceContext) {
   const condition = conditionOf(weather);
   return {
     forecastTime: time,
@@ -194,7 +193,7 @@ const intensities = [
   [Infinity, 'HEAVY'],
 ] as const;
 
-function minuteForecast({ forecast, clock }: Question) {
+function minuteForecast({ forecast, clock }: PlaceContext) {
   const minutes = forecast.nextMinutes();
   const story = minuteStory(minutes);
   if (!story) return null;

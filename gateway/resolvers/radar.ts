@@ -1,11 +1,11 @@
 import { GraphQLError } from 'graphql';
-import type { Circumstances } from './question.ts';
+import type { RequestContext } from './context.ts';
 
 const OBSERVED_STEP_SECONDS = 300;
 const FORECAST_STEP_SECONDS = 600;
 const REACH_SECONDS = 3600;
 
-/** Long whole numbers travel as texts of digits. */
+/** 64-bit integers are sent as strings. */
 function seconds(value: unknown) {
   const number = Number(value);
   if (!Number.isSafeInteger(number)) throw new GraphQLError(`"${String(value)}" is not a whole number`);
@@ -14,7 +14,7 @@ function seconds(value: unknown) {
 
 /** Radar pictures of the last hour every five minutes, and of the next hour every ten. */
 export function radarTiles(
-  { epochSeconds, origin }: Circumstances,
+  { epochSeconds, origin }: RequestContext,
   { input }: { input: { timestampFrom: unknown; timestampTo: unknown } },
 ) {
   const referenceTime = epochSeconds - (epochSeconds % FORECAST_STEP_SECONDS);
@@ -27,7 +27,7 @@ export function radarTiles(
   }
   return {
     coverage: { referenceTime: String(referenceTime) },
-    // A list may hold empty entries, and this one always does.
+    // The schema allows null entries, so this list always has one.
     frames: [
       ...times.map((time) => ({
         timestamp: String(time),

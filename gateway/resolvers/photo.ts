@@ -1,7 +1,7 @@
 import { conditionOf, type SkyKey } from '../model/condition.ts';
 import { clamp } from '../model/noise.ts';
 import type { Place } from '../places/places.ts';
-import type { Question } from './question.ts';
+import type { PlaceContext } from './context.ts';
 
 const skies: readonly SkyKey[] = ['clear', 'partly', 'cloudy', 'rain', 'snow', 'fog', 'storm'];
 const lights = ['night', 'dawn', 'day', 'dusk'] as const;
@@ -32,12 +32,12 @@ const photoId = (woeid: number, view: number, light: Light, sky: SkyKey) =>
 
 const credits = [
   { attributionText: null, source: { partner: 'ZARVO', partnerText: 'Zarvo Landscapes' } },
-  { attributionText: 'Zarvo Studio', source: { partner: 'FLICKR', partnerText: 'Zarvo Gallery' } },
+  { attributionText: 'Zarvo PainterPool', source: { partner: 'FLICKR', partnerText: 'Zarvo Gallery' } },
   { attributionText: null, source: { partner: 'OTHER', partnerText: null } },
 ];
 
-export function photo(question: Question, lastSeenPhotoId: string | null | undefined) {
-  const { place, forecast, origin, epochSeconds } = question;
+export function photo(context: PlaceContext, lastSeenPhotoId: string | null | undefined) {
+  const { place, forecast, origin, epochSeconds } = context;
   const views = place.traits.photos ?? credits.length;
   if (views === 0) return null;
   const { sky } = conditionOf(forecast.now);

@@ -9,7 +9,7 @@ import {
   type MoonPhase,
 } from '../model/moon.ts';
 import type { Summary } from '../wording/day-summaries.ts';
-import type { Question } from './question.ts';
+import type { PlaceContext } from './context.ts';
 
 const phases: Record<MoonPhase, readonly [text: string, iconName: string]> = {
   NEW: ['New moon', 'NewMoon'],
@@ -29,7 +29,7 @@ function milestoneText(day: Day) {
 }
 
 /** The moon of a local day. */
-export function moonOf(day: Day, { place, clock }: Question) {
+export function moonOf(day: Day, { place, clock }: PlaceContext) {
   const noon = (day.start + day.end) / 2;
   const moonPhase = moonPhaseOf(day.start, day.end);
   const [moonPhaseText, moonPhaseIconName] = phases[moonPhase];
@@ -47,8 +47,8 @@ export function moonOf(day: Day, { place, clock }: Question) {
   };
 }
 
-export function moonSummary(day: Day, question: Question): Summary {
-  const moon = moonOf(day, question);
+export function moonSummary(day: Day, context: PlaceContext): Summary {
+  const moon = moonOf(day, context);
   return {
     headlineText: `${moon.moonPhaseText}, ${moon.moonIlluminationText} lit`,
     descriptionText: `${moon.moonMilestoneText()}. Clear skies show it best.`,
