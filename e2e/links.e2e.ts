@@ -106,11 +106,22 @@ test('unknown and slow pages go to a browser tab, and hostile links stay inside 
   expect(await appOpens(page)).toEqual([]);
 });
 
-test('a link does not answer the welcome of a first run', async ({ page }) => {
+test('a link does not advance onboarding', async ({ page }) => {
   await launch(page, `${SITE}/weather/tokyo-1001`);
   await expect(button(page, 'Search for a city')).toBeVisible();
   await openLink(page, NEW_ORLEANS);
   await expect.poll(() => appOpens(page)).toHaveLength(2);
   await button(page, 'Search for a city').click();
   await expect(searchField(page)).toBeVisible();
+});
+
+test('preferences opened by a link during onboarding apply units and close', async ({ page }) => {
+  await page.goto('/');
+  const search = page.getByRole('button', { name: 'Search for a city' });
+  await expect(search).toBeVisible();
+  await openLink(page, 'zarvo-weather://preferences');
+  await page.getByRole('radio', { name: 'UK hybrid' }).click();
+  await page.getByRole('button', { name: 'Apply units' }).click();
+  await expect(page.getByRole('heading', { name: 'Preferences' })).toBeHidden();
+  await expect(search).toBeVisible();
 });

@@ -1,13 +1,10 @@
 import { contentGatewayClient } from '@/graphql/client';
-import { GetAlertsDocument } from '@/graphql/documents/alerts';
-import type { GetAlertsQuery } from '@/graphql/generated/graphql';
+import { GetAlertsDocument, type WeatherAlertList } from '@/graphql/documents/alerts';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { getCurrentLanguage } from '@/i18n/i18n';
 
 /** `endTime` is in epoch seconds; 0 or less means that the alert has no end. */
 export type ActiveAlertRef = { id: string; endTime: number };
-
-export type AlertsBlock = NonNullable<GetAlertsQuery['zarvoWeatherData']>['alerts'];
 
 function buildVariables(woeid: number) {
   const input = buildWeatherQueryInput({ woeid });
@@ -15,7 +12,7 @@ function buildVariables(woeid: number) {
 }
 
 /** The schema allows null entries and entries without an id. They are skipped. */
-const toAlertRefs = (alerts: AlertsBlock | undefined): ActiveAlertRef[] =>
+const toAlertRefs = (alerts: WeatherAlertList | null | undefined): ActiveAlertRef[] =>
   (alerts?.active ?? []).flatMap((alert) =>
     alert?.id ? [{ id: String(alert.id), endTime: alert.endTime ?? 0 }] : [],
   );
@@ -44,7 +41,7 @@ export async function fetchActiveAlerts(
 }
 
 /** Caches the alerts that came with a link lookup, so that the alert sheets open without another request. */
-export function seedActiveAlerts(woeid: number, alerts: AlertsBlock): ActiveAlertRef[] {
+export function seedActiveAlerts(woeid: number, alerts: WeatherAlertList): ActiveAlertRef[] {
   const variables = buildVariables(woeid);
   const data = { __typename: 'Query', zarvoWeatherData: { __typename: 'ZarvoWeatherData', alerts } };
   if (variables) contentGatewayClient.writeQuery({ query: GetAlertsDocument, variables, data });

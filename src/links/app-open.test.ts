@@ -9,7 +9,7 @@ import {
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('each link that is no notification is one opening with its origin', async () => {
+it('logs one app_open with its origin per link, except for notifications', async () => {
   const open = (attribution: DeepLinkAttribution) => emitDeepLinkUrl('zarvo-weather://1', attribution);
 
   void initializeAppOpenAttribution();

@@ -22,7 +22,7 @@ export async function logAppOpen({ source, widgetType, widgetSize, shareId }: De
 
 let isInitialized = false;
 
-/** Reports from where each link has opened the application. Notifications are counted elsewhere. */
+/** Logs an "app_open" event with its origin for each link on the bus, except for notification taps. */
 export async function initializeAppOpenAttribution(): Promise<void> {
   if (isInitialized) return;
   isInitialized = true;

@@ -13,21 +13,21 @@ export type DeepLinkSource =
 
 export type DeepLinkAttribution = {
   source: DeepLinkSource;
-  /** Of a shared link. */
+  /** Only with source "share". */
   shareId?: string;
-  /** Of a tapped widget. */
+  /** Only with source "widget", like `widgetSize`. */
   widgetType?: string;
   widgetSize?: string;
-  /** Decides about the page to open, in place of `source`. */
+  /** Overrides `source` when the page is selected. */
   selectionSource?: DeepLinkSource;
-  /** A place to add to the saved ones. */
+  /** The place that a universal link resolved to, saved when the link is applied. */
   autoSaveLocation?: SavedLocation;
 };
 
 export const isNotificationSource = (source: DeepLinkSource): boolean =>
   source === 'daily-notification' || source === 'severe-notification';
 
-/** Whether the user opened a page of the web site, as opposed to a notification that carried its address. */
+/** Whether the user opened a page of the web site, as opposed to a notification that carried its URL. */
 export const isWebLink = (source: DeepLinkSource, selectionSource: DeepLinkSource): boolean =>
   selectionSource === 'universal-link' && !isNotificationSource(source);
 

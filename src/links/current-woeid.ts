@@ -10,7 +10,7 @@ import { TimeLimitError, withTimeLimit } from '@platform/with-time-limit';
 const LOOKUP_TIMEOUT_MS = 2000;
 const attributes = { feature: 'universal-links', stage: 'current-woeid' };
 
-export const warnOfCurrentWoeid = (problem: string, details?: Record<string, string>): void =>
+export const logCurrentWoeidWarning = (problem: string, details?: Record<string, string>): void =>
   logMessage(`universal-links: current-woeid ${problem}`, 'warning', { ...attributes, ...details });
 
 /** The place at the coordinates, from the cache only. Sends no request and never throws. */
@@ -45,11 +45,11 @@ export async function fetchCurrentWoeid(
     // With errorPolicy "all", a failed request resolves too.
     if (error && !CombinedGraphQLErrors.is(error)) throw error;
     const woeid = data?.zarvoWeatherData?.location?.woeid ?? null;
-    if (woeid === null) warnOfCurrentWoeid('lookup failed');
+    if (woeid === null) logCurrentWoeidWarning('lookup failed');
     return woeid;
   } catch (error) {
     if (error instanceof TimeLimitError)
-      warnOfCurrentWoeid('lookup timed out', { timeoutMs: `${LOOKUP_TIMEOUT_MS}` });
+      logCurrentWoeidWarning('lookup timed out', { timeoutMs: `${LOOKUP_TIMEOUT_MS}` });
     else logHandledError(error, attributes);
     return null;
   }

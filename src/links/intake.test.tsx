@@ -155,7 +155,7 @@ describe('the browser fallback', () => {
       0,
     ],
     ['a launch before the migration', pageOf(7), () => localStorage.removeItem(MIGRATION_FLAG_KEY), 0],
-  ])('takes %s', async (_, link, arrange, requestCount) => {
+  ])('handles %s', async (_, link, arrange, requestCount) => {
     arrange();
     expect(await open(link)).toBeNull();
     expect(inBrowser()).toEqual([link]);
@@ -164,7 +164,7 @@ describe('the browser fallback', () => {
     expect([published.mock.calls, router.dismissAll.mock.calls, failures()]).toEqual([[], [], []]);
   });
 
-  it('takes a lookup after two seconds, which is aborted and is no outage', async () => {
+  it('handles a lookup that times out, which is aborted and is not an outage', async () => {
     const outage = vi.fn();
     onTestFinished(subscribeOutageEvents(outage));
     respondWith(({ signal }) => new Promise((_, reject) => (signal.onabort = () => reject(signal.reason))));
@@ -182,7 +182,7 @@ describe('the browser fallback', () => {
     ]);
   });
 
-  it('takes a link whose intake fails', async () => {
+  it('handles a link whose intake throws', async () => {
     published.mockImplementationOnce(() => {
       throw new Error('broken listener');
     });
@@ -326,4 +326,4 @@ it.each([
   ['zarvo-weather:///', '/'],
   ['zarvo-weather://\t/\\/evil.test', '/evil.test'],
   ['mailto:a@evil.test', '/mailto:a@evil.test'],
-])('a browser opens %j as the path %s', (answer, path) => expect(toAppPath(answer)).toBe(path));
+])('a browser opens %j as the path %s', (redirect, path) => expect(toAppPath(redirect)).toBe(path));

@@ -2,14 +2,15 @@ import type { ApolloClient } from '@apollo/client';
 import type { SavedLocation } from '@/core/places';
 import { logMessage } from '@/core/telemetry';
 import { contentGatewayClient } from '@/graphql/client';
+import type { WeatherAlertList } from '@/graphql/documents/alerts';
 import {
+  type LinkedPlace,
   ResolveLocationAndAlertsByLinkDocument,
   ResolveLocationByLinkDocument,
 } from '@/graphql/documents/links';
-import type { ResolveLocationByLinkQuery } from '@/graphql/generated/graphql';
 import { getCurrentLanguage } from '@/i18n/i18n';
 import { TimeLimitError, withTimeLimit } from '@platform/with-time-limit';
-import { type ActiveAlertRef, type AlertsBlock, seedActiveAlerts } from './active-alerts';
+import { type ActiveAlertRef, seedActiveAlerts } from './active-alerts';
 import { isWoeid, MAX_LINK_LENGTH, toPlaceDeepLink } from './deep-link';
 
 const RESOLVER_TIMEOUT_MS = 2000;
@@ -23,8 +24,7 @@ export type UniversalLinkResolution = {
 };
 
 type LookupOptions = { timeoutMs?: number; withAlerts?: boolean };
-type Place = NonNullable<NonNullable<ResolveLocationByLinkQuery['zarvoWeatherData']>['location']>;
-type Lookup = { place?: Place | null; alerts?: AlertsBlock };
+type Lookup = { place?: LinkedPlace | null; alerts?: WeatherAlertList | null };
 type Context = ApolloClient.QueryOptions['context'];
 
 async function queryPlace(link: string, context: Context): Promise<Lookup> {
@@ -73,7 +73,7 @@ async function queryUniversalLinkLocation(
 const finiteOrAbsent = (value: number | null) =>
   value !== null && Number.isFinite(value) ? value : undefined;
 
-function toAutoSaveLocation(woeid: number, place: Place): SavedLocation | undefined {
+function toAutoSaveLocation(woeid: number, place: LinkedPlace): SavedLocation | undefined {
   const name = place.name?.trim();
   if (!name) return undefined;
   return {
@@ -86,7 +86,7 @@ function toAutoSaveLocation(woeid: number, place: Place): SavedLocation | undefi
   };
 }
 
-/** Asks the weather service which place a link names. Null when it knows none, fails or is too slow. */
+/** Queries the place that a link names. Null when there is none, or the request fails or times out. */
 export async function resolveUniversalLinkResolution(
   url: string,
   options: LookupOptions = {},

@@ -6,7 +6,7 @@ import type { Store } from '@/core/store';
 import type { UnitsPreference } from '@/core/units';
 import type { PagerControllerValue } from '@/pager/pager-controller';
 import { type DeepLinkAttribution, isWebLink } from './attribution';
-import { fetchCurrentWoeid, readCurrentLocationWoeid, warnOfCurrentWoeid } from './current-woeid';
+import { fetchCurrentWoeid, readCurrentLocationWoeid, logCurrentWoeidWarning } from './current-woeid';
 import { type DeepLinkIntent, getTargetWoeid, parseDeepLinkUrl } from './deep-link';
 import { cancelPendingDeepLinks, subscribeToDeepLinkCancels, subscribeToDeepLinks } from './link-bus';
 import { resolveDeepLinkSelection } from './selection';
@@ -45,7 +45,7 @@ export function connectDeepLinks({
   let stopWaiting = () => {};
   let isMovingPager = false;
 
-  // Onboarding takes a saved or selected place for the user's answer, so a link waits until it is complete.
+  // Saving or selecting a place would advance the onboarding flow, so a link waits until that is complete.
   const isReady = () => places.get().isHydrated && onboarding.get().isComplete;
   const isAwaitingFix = () => device.get().location === null && device.get().hasCurrentLocation;
   const isOvertaken = (link: Link) => places.get().selectedWoeid !== link.selectionAtArrival;
@@ -88,7 +88,7 @@ export function connectDeepLinks({
     const resume = () => apply({ ...link, hasWaitedForFix: true });
     const unsubscribe = device.subscribe(() => isAwaitingFix() || resume());
     const timer = setTimeout(() => {
-      warnOfCurrentWoeid('no fix before the cap', { waitMs: String(FIX_WAIT_MS) });
+      logCurrentWoeidWarning('no fix before the cap', { waitMs: String(FIX_WAIT_MS) });
       resume();
     }, FIX_WAIT_MS);
     stopWaiting = () => {
@@ -143,7 +143,7 @@ export function connectDeepLinks({
   };
 }
 
-/** A move between the same pages. When the list itself changes, the index shifts without anybody choosing. */
+/** Ignores an index that shifts because the page list changed: that is not the user's choice. */
 function onPageTurn(pager: Store<PagerControllerValue>, listener: () => void): () => void {
   let previous = pager.get();
   return pager.subscribe(() => {

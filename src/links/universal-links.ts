@@ -16,7 +16,7 @@ export type UniversalLinkTarget =
   | { kind: 'app-route'; route: string }
   | ({ kind: 'location' } & UniversalLinkResolution);
 
-/** The screen of its own that a page of the web site has in the application, if any. */
+/** The route for a web page that has a screen of its own, or null. */
 function findAppRoute(url: string): string | null {
   try {
     return /^\/manage-places\/?$/i.test(new URL(url).pathname) ? '/places?mode=manage' : null;

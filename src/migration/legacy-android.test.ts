@@ -8,15 +8,15 @@ const readPrefs = (prefs: LegacyAndroidData['prefs']) => read({ prefs });
 const rows = (...woeids: unknown[]) => woeids.map((woeid) => ({ woeid, isCurrentLocation: 0 }));
 
 it.each([
-  ['the order from the positions, the rest after it', '3, 1,2', rows(4, '2', 1), [1, 2, 4]],
-  ['the positions where there are no rows', '3,1,x,,0,-5,2,3', [], [3, 1, 2]],
+  ['the rows, ordered by the positions', '3, 1,2', rows(4, '2', 1), [1, 2, 4]],
+  ['the positions when there are no rows', '3,1,x,,0,-5,2,3', [], [3, 1, 2]],
   ['the rows without the device location', undefined, [{ woeid: 9, isCurrentLocation: 1 }, ...rows(7)], [7]],
   ['the usable rows', 12, [...rows('Paris', null, 0, -1, 1.5, 8), null as never], [8]],
-])('takes %s', (_, woeid_positions, locations, expected) => {
+])('builds the place list from %s', (_, woeid_positions, locations, expected) => {
   expect(read({ prefs: { woeid_positions }, locations }).savedLocations.woeids).toEqual(expected);
 });
 
-it('names the places as far as the rows do', () => {
+it('resolves places from the rows, leaving out empty and invalid fields', () => {
   const place = { city: 'Oslo', state: '', country: 'Norway', latitude: 59.9, longitude: 10.7 };
   const places = androidRowsToResolved([
     { woeid: 1, isCurrentLocation: 0, ...place },
@@ -49,7 +49,7 @@ it.each([
   expect(readPrefs(prefs).units).toEqual(units);
 });
 
-it('finds notification settings only where there is more than a place', () => {
+it('reads no notification settings from the location key alone', () => {
   expect(readPrefs({ key_notification_location: 7 }).notifications).toBeUndefined();
   expect(readPrefs({ key_daily_notification_enable: null }).notifications).toEqual({
     dailyMorningEnabled: false,

@@ -19,7 +19,7 @@ const speedUnits = new Map<unknown, 'miles' | 'kilometers'>([
   ['KILOMETERS', 'kilometers'],
 ]);
 
-/** One of them is enough to tell that the user had notification settings. */
+/** The snapshot has a notifications block if any of these is present. */
 const notificationKeys = [
   'key_daily_notification_enable',
   'key_daily_notification_hour_morning',
@@ -38,7 +38,7 @@ const split = (value: unknown, separator: string | RegExp) =>
 /** -1 was stored for "no centroid". */
 const asDegrees = (value: unknown) => (value === -1 ? undefined : asNumber(value));
 
-/** The saved places. The previous application kept a row for the device location among them. */
+/** The saved places, without the row that the previous application kept for the device location. */
 export function androidRowsToResolved(rows: (LegacyLocationRow | null)[]): LegacyPlaces {
   const places: LegacyPlaces = new Map();
   for (const row of rows) {
@@ -57,7 +57,7 @@ export function androidRowsToResolved(rows: (LegacyLocationRow | null)[]): Legac
   return places;
 }
 
-/** The rows say which places were saved, the positions in which order. Without rows the positions say both. */
+/** The rows decide membership and the positions the order. Without rows, the positions decide both. */
 function orderPlaces(rowWoeids: number[], positions: number[]) {
   const members = new Set(rowWoeids.length > 0 ? rowWoeids : positions);
   return [...new Set([...positions, ...rowWoeids])].filter((woeid) => members.has(woeid));
@@ -120,7 +120,7 @@ const hasContent = ({ prefs, locations }: LegacyAndroidData) =>
 
 export type LegacyAndroidReader = {
   read: () => Promise<LegacySnapshot | null>;
-  /** Covers every saved row, whichever identifiers are asked for. */
+  /** Covers every saved row, whichever identifiers are passed. */
   resolveLocations: (woeids: number[]) => Promise<LegacyPlaces>;
 };
 

@@ -38,7 +38,7 @@ it.each([
   expect(savedLocations.map(({ woeid }) => woeid)).toEqual(expected);
 });
 
-it('takes the evening time when only that notification was on, and one place for both kinds on iOS', () => {
+it('takes the evening time when only that notification was on, and one place for both types on iOS', () => {
   const evening = { dailyMorningEnabled: false, dailyEveningEnabled: true };
   expect(mapped({ ...evening, locationId: 44418, dailyLocationIds: [0] }, 'ios')).toMatchObject({
     daily: { enabled: true, time: '20:15', locations: [44418] },
@@ -64,7 +64,7 @@ it.each([
   ['24:00', '08:00'],
   ['09:75', '08:00'],
   ['7.5:00', '08:00'],
-])('moves the daily notification from %s to %s', (dailyMorningTime, time) => {
+])('rounds the daily time %s to %s', (dailyMorningTime, time) => {
   expect(mapped({ dailyMorningTime }).daily).toMatchObject({ enabled: true, time });
   expect(mapped({ dailyMorningTime, dailyMorningEnabled: false }).daily).toMatchObject({
     enabled: false,
@@ -77,13 +77,13 @@ it.each([
   ['a saved place', { locationId: 44418 }, [44418]],
   ['another place', { locationId: 99 }, []],
   ['a list', { locationId: 44418, dailyLocationIds: [0, 2459115, 99, -1] }, ['current', 2459115]],
-])('keeps the daily notification for %s', (_, part, locations) => {
+])('maps the daily locations from %s', (_, part, locations) => {
   const { daily, severe } = mapped(part);
   expect(daily.locations).toEqual(locations);
   expect(severe).toEqual({ enabled: true, severities: ['extreme', 'severe'], locations: ['current'] });
 });
 
-it('has a widget without a saved place show the current location', () => {
+it('maps a widget whose place is not saved to the current location', () => {
   const placements = [44418, 99, 0, -1].map((woeid, appWidgetId) => ({
     appWidgetId,
     woeid,

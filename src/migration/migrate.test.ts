@@ -22,7 +22,7 @@ const HAND_OVER = 'widget-bridge.migrateWidgetPlacements';
 const messages = () =>
   told('logMessage').map(({ text, severity }) => (severity === 'info' ? text : `${severity}: ${text}`));
 
-/** Answers with the outcome, and with the time that it took. */
+/** Resolves with the migration's state and its duration under fake timers. */
 async function migrateWithin(limitMs: number) {
   const startedAt = Date.now();
   let tookMs: number | undefined;
@@ -41,7 +41,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-it('takes over the old data and tells so', async () => {
+it('imports the legacy data once and reports each category', async () => {
   const categories = ['savedLocations', 'units', 'widgets'];
   expect(await migrateWithin(0)).toMatchObject({
     complete: true,
@@ -61,7 +61,7 @@ it('takes over the old data and tells so', async () => {
   expect(told('readLegacyData')).toHaveLength(1);
 });
 
-it('reads again after a passing failure', async () => {
+it('retries the read after a transient failure', async () => {
   globalThis.phoneSetup!.troubles = { [READ]: { error: 'busy' } };
   const migration = migrate();
   await vi.advanceTimersByTimeAsync(599);
@@ -73,9 +73,9 @@ it('reads again after a passing failure', async () => {
 
 it.each([
   ['is absent', undefined, 0, 1],
-  ['fails three times', { error: 'no database' }, 600, 3],
-  ['never answers', { neverAnswers: true }, 30_000, 1],
-])('opens when the old data %s', async (_, trouble, tookMs, tries) => {
+  ['cannot be read in three tries', { error: 'no database' }, 600, 3],
+  ['never arrives', { neverAnswers: true }, 30_000, 1],
+])('completes when the legacy data %s', async (_, trouble, tookMs, tries) => {
   globalThis.phoneSetup = trouble ? { legacyData, troubles: { [READ]: trouble } } : {};
   expect(await migrateWithin(30_000)).toEqual({
     complete: true,
@@ -90,13 +90,13 @@ it.each([
   );
 });
 
-it('reports old data that has no structure, and opens', async () => {
+it('reports malformed legacy data, and completes', async () => {
   globalThis.phoneSetup = { legacyData: { source: 'files' } as LegacyAndroidData };
   expect(await migrateWithin(0)).toMatchObject({ result: { ran: true, migrated: [] }, hasMigrated: false });
   expect(messages()).toContain('error: migration_failed');
 });
 
-it('opens when the widgets never answer, with everything else taken over', async () => {
+it('completes with the other categories imported when the widget bridge hangs', async () => {
   globalThis.phoneSetup!.troubles = { [HAND_OVER]: { neverAnswers: true } };
   const { result, tookMs } = await migrateWithin(5_000);
   expect(result).toMatchObject({
@@ -110,7 +110,7 @@ it('opens when the widgets never answer, with everything else taken over', async
 it.each([
   ['read', () => store.failReads(9)],
   ['write', () => store.failWrites(9)],
-])('opens when the store cannot %s', async (_, fail) => {
+])('completes when the store cannot %s', async (_, fail) => {
   fail();
   expect(await migrateWithin(0)).toMatchObject({ complete: true, result: null, hasMigrated: false });
   expect(messages()).toContain('error: migration_unhandled: Error: disk error');
@@ -120,7 +120,7 @@ it.each([
   [{ kept: 2, lost: 1 }, ['migration_widgets: kept 2', 'migration_widgets: lost 1']],
   [{ kept: 0, lost: 0 }, ['migration_widgets: none']],
   [{}, ['migration_widgets: none']],
-])('counts the widgets %o', (detail, expected) => {
+])('logs the widget counts %o', (detail, expected) => {
   reportMigrationEvent('migration_widgets', detail);
   expect(messages()).toEqual(expected);
 });

@@ -12,11 +12,11 @@ import { HAD_LEGACY_DATA_FLAG_KEY, runMigration } from './run-migration';
 const READ_TRIES = 3;
 const READ_PAUSE_MS = 300;
 
-// Everything that shows stored data waits for the migration, so no native call may hold it up for good.
+// The providers hydrate only after the migration, so a native call that hangs would keep the splash up.
 const READ_LIMIT_MS = 30_000;
 const WIDGETS_LIMIT_MS = 5_000;
 
-/** There is one chance to take over the old data, so a passing failure must not be the end of it. */
+/** The migration runs only once, so a transient failure would lose the legacy data for good. */
 async function readWithRetries(tries = READ_TRIES): Promise<LegacyAndroidData | null> {
   try {
     return await readLegacyAndroidData();
@@ -35,7 +35,7 @@ async function readAndReport() {
       throw error;
     },
   );
-  // Whether the data makes sense is for its reader to say.
+  // Malformed data must not throw here: the reader rejects it, and the run reports that.
   const found = data
     ? `${Object.keys(data.prefs ?? {}).length} prefs, ${data.locations?.length ?? 0} locations`
     : 'null';
@@ -64,7 +64,7 @@ async function readHasMigrated() {
   }
 }
 
-/** Takes over the data of the previous application where that has not been done. Never fails. */
+/** Runs the migration against the native modules and telemetry. Never rejects. */
 export async function migrate(): Promise<MigrationState> {
   // Created on first use: launches after the first never evaluate the readers.
   let reader: LegacyAndroidReader | undefined;

@@ -2,7 +2,7 @@ import type { MigrationCategory } from '@/core/migration';
 import { logMessage, type TelemetrySeverity } from '@/core/telemetry';
 import type { WidgetPlacementMigrationResult } from '@/widgets/widget-bridge';
 
-/** What a migration reports, with the details of each event. */
+/** The detail of each event, by event name. */
 type MigrationEvents = {
   migration_started: undefined;
   migration_failed: { stage: 'read'; error: string };

@@ -4,7 +4,7 @@ import { useHasMigrated, useMigrationComplete, useMigrationResult } from '@/core
 import { stubStore } from '@/core/storage/testing';
 import { MigrationGate } from './migration-gate';
 
-it('draws at once, and migrates once however often it is mounted', async () => {
+it('renders its children at once, and migrates once across remounts', async () => {
   const store = stubStore();
   vi.spyOn(console, 'log').mockImplementation(() => {});
   const states: unknown[] = [];

@@ -4,10 +4,10 @@ import { migrate } from './migrate';
 
 let migration: Promise<MigrationState> | undefined;
 
-/** However often the gate is mounted, the application migrates once in its life. */
+/** Once per process: StrictMode and a remount share the first run. */
 const migrateOnce = () => (migration ??= migrate());
 
-/** Tells everything inside when stored records may be read. It draws its children at once. */
+/** Publishes the migration's state, which providers wait for before they hydrate. Never blocks rendering. */
 export function MigrationGate({ children }: PropsWithChildren) {
   const [state, setState] = useState<MigrationState>({ complete: false });
 

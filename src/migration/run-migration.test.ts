@@ -9,14 +9,14 @@ import { HAD_LEGACY_DATA_FLAG_KEY, type MigrationOptions, runMigration } from '.
 
 let store: ReturnType<typeof stubStore>;
 
-const nothing: LegacySnapshot = {
+const emptySnapshot: LegacySnapshot = {
   meta: { platform: 'android', source: 'test' },
   units: {},
   savedLocations: { woeids: [] },
   location: {},
 };
 const snapshot: LegacySnapshot = {
-  ...nothing,
+  ...emptySnapshot,
   units: { temperature: 'celsius', speed: 'miles' },
   savedLocations: { woeids: [44418, 2459115] },
   notifications: {
@@ -52,7 +52,7 @@ beforeEach(() => {
   store = stubStore();
 });
 
-it('takes everything over once, in the form that the holders read', async () => {
+it('imports every category once, in the format that the providers read', async () => {
   const { options, events } = createOptions();
   expect(await runMigration(options)).toEqual({
     ran: true,
@@ -89,7 +89,7 @@ it('takes everything over once, in the form that the holders read', async () => 
   expect(read).not.toHaveBeenCalled();
 });
 
-it('leaves alone what this application has stored already, even if that is broken', async () => {
+it('never overwrites an existing record, even a corrupt one', async () => {
   for (const key of recordKeys) store.texts.set(key, '');
   const { options, events } = createOptions();
   expect(await runMigration(options)).toMatchObject({
@@ -105,8 +105,8 @@ it('leaves alone what this application has stored already, even if that is broke
   });
 });
 
-it('skips what the previous application had nothing of', async () => {
-  const { options, events } = createOptions({ read: async () => nothing });
+it('skips categories without legacy data', async () => {
+  const { options, events } = createOptions({ read: async () => emptySnapshot });
   const { migrated, skipped } = await runMigration(options);
   expect(migrated).toEqual([]);
   expect(skipped.map(({ reason }) => reason)).toEqual(Array(4).fill('no-legacy-data'));
@@ -114,7 +114,7 @@ it('skips what the previous application had nothing of', async () => {
   expect(flags()).toEqual(['{"version":1}', '1']);
 });
 
-it('goes on after a category that fails', async () => {
+it('continues after a category fails', async () => {
   store.failWrites();
   const writeWidgetPlacements = async () => Promise.reject(new Error('no launcher'));
   const { options } = createOptions({ writeWidgetPlacements });
@@ -129,20 +129,20 @@ it('goes on after a category that fails', async () => {
 });
 
 it.each([
-  ['nothing is left', async () => null, []],
+  ['there is no legacy data', async () => null, []],
   [
-    'nothing can be read',
+    'the read fails',
     async () => Promise.reject(new Error('no database')),
     [['migration_failed', { stage: 'read', error: 'Error: no database' }]],
   ],
-])('is done when %s', async (_, read, failures) => {
+])('stores the marker when %s', async (_, read, failures) => {
   const { options, events } = createOptions({ read });
   expect(await runMigration(options)).toEqual({ ran: true, migrated: [], skipped: [], failed: [] });
   expect(flags()).toEqual(['{"version":1}', '0']);
   expect(events.slice(1, -1)).toEqual(failures);
 });
 
-it('needs nothing but a reader', async () => {
+it('runs with only the `read` option', async () => {
   expect(await runMigration({ read: async () => snapshot })).toMatchObject({
     migrated: ['savedLocations', 'units', 'notifications'],
     skipped: [{ category: 'widgets', reason: 'no-legacy-data' }],
@@ -176,7 +176,7 @@ it.each([
   },
 );
 
-it('adds the second flag where a migration was cut short', async () => {
+it('backfills the had-legacy-data flag after an interrupted run', async () => {
   store.texts.set(MIGRATION_FLAG_KEY, '{"version":1}');
   const unreadable = createOptions({ read: async () => Promise.reject(new Error('no database')) });
   expect(await runMigration(unreadable.options)).toMatchObject({ ran: false });

@@ -14,13 +14,13 @@ import { mapNotifications, mapSavedLocations, mapUnits, mapWidgetPlacements } fr
 import type { LegacyPlaces, LegacySnapshot } from './legacy-snapshot';
 import type { ReportMigrationEvent } from './migration-events';
 
-/** "1" when it has found data of the previous application, else "0". */
+/** Holds "1" when the migration found legacy data, else "0". */
 export const HAD_LEGACY_DATA_FLAG_KEY = '@zarvo-weather/migration:has-migrated';
 
 const DEFAULT_RESOLVE_TIMEOUT_MS = 4_000;
 
 export type MigrationOptions = {
-  /** Null when the previous application has left nothing. */
+  /** Resolves with null when there is no legacy data. */
   read: () => Promise<LegacySnapshot | null>;
   /** Finds the names of the saved places. */
   resolveLocations?: (woeids: number[]) => Promise<LegacyPlaces>;
@@ -36,7 +36,7 @@ const isStored = async (key: string) => (await getItem(key)) !== null;
 const writeHadLegacyData = (hadLegacyData: boolean) =>
   setItem(HAD_LEGACY_DATA_FLAG_KEY, hadLegacyData ? '1' : '0');
 
-/** Whatever this application has stored already is newer than the data of the previous one. */
+/** Never overwrites: an existing record is newer than the legacy data. */
 async function importRecord(
   key: string,
   map: () => VersionedStoragePayload | null | Promise<VersionedStoragePayload | null>,
@@ -56,7 +56,7 @@ function describeNotifications({ daily, severe }: NotificationPreferences) {
   };
 }
 
-/** How each category is taken over, in the order in which that happens. */
+/** One importer per category. They run in key order. */
 function createImporters(
   snapshot: LegacySnapshot,
   {
@@ -107,7 +107,7 @@ function createImporters(
   };
 }
 
-/** A migration that was cut short may have left only the first of the two flags. */
+/** A run that was interrupted may have stored the marker but not this flag. */
 async function backfillHadLegacyData({ read, analytics }: MigrationOptions) {
   if (await isStored(HAD_LEGACY_DATA_FLAG_KEY)) return;
   try {
@@ -120,8 +120,8 @@ async function backfillHadLegacyData({ read, analytics }: MigrationOptions) {
 }
 
 /**
- * Takes over the data of the previous application, once for each installation: whatever comes of it, later
- * launches leave that data alone. Fails only when the store cannot tell or keep whether this has been done.
+ * Imports the previous application's data, once per installation: failed categories are not retried. Rejects only
+ * when the marker or the had-legacy-data flag cannot be read or written.
  */
 export async function runMigration(options: MigrationOptions): Promise<MigrationResult> {
   const result: MigrationResult = { ran: true, migrated: [], skipped: [], failed: [] };

@@ -2,7 +2,7 @@ import { type PropsWithChildren, useState } from 'react';
 import { useDisplayPreference } from '@/core/appearance';
 import { TipHost } from './tip-host';
 
-/** Tells where the appearance can be changed again, right after it has been chosen on the forecast. */
+/** Points at the settings button after an appearance was saved from the announcement card. */
 export function DisplayPreferencePopover({ children }: PropsWithChildren) {
   const { showTooltip, dismissTooltip } = useDisplayPreference();
   const [mounted, setMounted] = useState(showTooltip);
@@ -12,8 +12,9 @@ export function DisplayPreferencePopover({ children }: PropsWithChildren) {
       tip="displayPreference"
       mounted={mounted}
       visible={showTooltip}
-      dismiss={() => {
+      handleInteractionStart={() => {
         if (showTooltip) dismissTooltip();
+        return false;
       }}
       handleExited={() => setMounted(false)}
     >

@@ -37,7 +37,7 @@ const showHome = (completedInSession = true) =>
     </UserSettingsPopover>,
   );
 
-// Motion is reduced in tests, so the tips come and go at once.
+// Motion is reduced in tests, so the animations finish at once.
 const settle = () => act(() => new Promise<void>((resolve) => void setTimeout(resolve, 50)));
 const tip = () => screen.queryByRole('alert')?.textContent ?? null;
 const settingsTip = 'Manage weather notifications and settings here.';
@@ -66,14 +66,14 @@ it('shows one tip after the other, each until the first touch', async () => {
   expect([...store.texts.keys()]).toEqual([settingsKey, placesKey]);
 });
 
-it('passes over a tip that was seen, whatever the record says', async () => {
+it('skips a tip whose key holds any value', async () => {
   store.texts.set(settingsKey, '');
   await showHome();
   await settle();
   expect(tip()).toBe(placesTip);
 });
 
-it('keeps quiet at later starts, and when it cannot tell what was seen', async () => {
+it('shows no tip on later launches, or when the storage read fails', async () => {
   const { unmount } = await showHome(false);
   await settle();
   expect(tip()).toBeNull();

@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, use } from 'react';
+import { createContext, type PropsWithChildren, use, useState } from 'react';
 import { config } from '@/core/config';
 import { useOnboarding } from '@/core/onboarding';
 import { TipHost } from './tip-host';
@@ -11,19 +11,23 @@ const UserSettingsResolvedContext = createContext(false);
 
 /** Hides the tip that points at the settings button. */
 export const useDismissUserSettingsPopover = () => use(DismissUserSettingsContext);
-/** Hides the tip that points at the search button. */
+/** Hides the tip that points at the places button. */
 export const useDismissSavedPlacesPopover = () => use(DismissSavedPlacesContext);
-const useUserSettingsPopoverResolved = () => use(UserSettingsResolvedContext);
+/** True once the settings tip has left the screen or was skipped. */
+export const useUserSettingsPopoverResolved = () => use(UserSettingsResolvedContext);
 
-/** The first tip after the first run. */
+/** Shows only in the session that completed onboarding. */
 export function UserSettingsPopover({ children }: PropsWithChildren) {
-  const { tip, isResolved } = useOnboardingPopover({
-    canOpen: useOnboarding().completedInSession,
+  const { completedInSession } = useOnboarding();
+  const [isResolved, setIsResolved] = useState(false);
+  const { dismiss, ...tip } = useOnboardingPopover({
+    canOpen: completedInSession,
+    onResolved: () => setIsResolved(true),
     storageKey: config.userSettingsPopoverStorageKey,
     stage: 'user_settings_popover',
   });
   return (
-    <DismissUserSettingsContext value={tip.dismiss}>
+    <DismissUserSettingsContext value={dismiss}>
       <UserSettingsResolvedContext value={isResolved}>
         <TipHost tip="userSettings" {...tip}>
           {children}
@@ -33,17 +37,17 @@ export function UserSettingsPopover({ children }: PropsWithChildren) {
   );
 }
 
-/** Comes when the first tip has gone. */
+/** Follows the settings tip, so it must be nested in `UserSettingsPopover`. */
 export function SavedPlacesPopover({ children }: PropsWithChildren) {
   const { completedInSession } = useOnboarding();
   const isFirstTipResolved = useUserSettingsPopoverResolved();
-  const { tip } = useOnboardingPopover({
+  const { dismiss, ...tip } = useOnboardingPopover({
     canOpen: completedInSession && isFirstTipResolved,
     storageKey: config.savedPlacesPopoverStorageKey,
     stage: 'saved_places_popover',
   });
   return (
-    <DismissSavedPlacesContext value={tip.dismiss}>
+    <DismissSavedPlacesContext value={dismiss}>
       <TipHost tip="savedPlaces" {...tip}>
         {children}
       </TipHost>

@@ -16,15 +16,15 @@ function Prompt() {
   return null;
 }
 
-const somewhere = { coords: { latitude: 1, longitude: 2 }, timestamp: 0 } as never;
-const later = { isComplete: true };
+const fix = { coords: { latitude: 1, longitude: 2 }, timestamp: 0 } as never;
+const onboarded = { isComplete: true };
 const onePlace = { savedLocations: [place(7)] };
 
 const start = ({ location, onboarding, ...user }: Parameters<typeof renderFor>[0] = {}) =>
   renderFor(
     {
       ...user,
-      onboarding: { ...later, ...onboarding },
+      onboarding: { ...onboarded, ...onboarding },
       location: { requestPermission: () => requestPermission(), ...location },
     },
     <Prompt />,
@@ -36,31 +36,35 @@ beforeEach(() => {
 });
 
 it.each<[string, Parameters<typeof renderFor>[0], boolean]>([
-  ['nothing is decided', {}, true],
+  ['the permission is undecided', {}, true],
   ['there is a saved place', { places: onePlace }, true],
-  ['the first run is not over', { onboarding: { isComplete: false } }, false],
-  ['a place was picked instead, earlier', { onboarding: { suppressLaunchLocationPrompt: true } }, false],
+  ['onboarding is incomplete', { onboarding: { isComplete: false } }, false],
   [
-    'a place was picked instead, just now',
+    'onboarding ended with a city on an earlier launch',
+    { onboarding: { suppressLaunchLocationPrompt: true } },
+    false,
+  ],
+  [
+    'onboarding has just ended with a city',
     { places: onePlace, onboarding: { completedInSession: true, completedSource: 'default' } },
     false,
   ],
   [
-    'an existing user has just been asked',
+    'an existing user has just completed onboarding',
     { onboarding: { completedInSession: true, completedSource: 'existing-bad-location' } },
     false,
   ],
-  ['the user has refused', { location: { currentLocationAccess: 'denied' } }, false],
-  ['the system no longer asks', { location: { canAskAgain: false } }, false],
-  ['there is a location', { location: { location: somewhere } }, false],
-  ['the location is on its way', { location: { isLoading: true } }, false],
-  ['the saved places are not known', { places: { isHydrated: false } }, false],
-])('when %s: asks %3$s', async (_, user, isAsked) => {
+  ['access is denied', { location: { currentLocationAccess: 'denied' } }, false],
+  ['the system no longer prompts', { location: { canAskAgain: false } }, false],
+  ['there is a fix', { location: { location: fix } }, false],
+  ['the location is loading', { location: { isLoading: true } }, false],
+  ['the saved places have not hydrated', { places: { isHydrated: false } }, false],
+])('when %s: prompts %3$s', async (_, user, isPrompted) => {
   await start(user);
-  expect(requestPermission).toHaveBeenCalledTimes(isAsked ? 1 : 0);
+  expect(requestPermission).toHaveBeenCalledTimes(isPrompted ? 1 : 0);
 });
 
-it('leads to the search for want of any place, and asks only once', async () => {
+it('opens the search after a refusal when no place is saved, and prompts only once', async () => {
   const { setLocation } = await start();
   await setLocation({ isLoading: true });
   await setLocation({ isLoading: false });
@@ -68,7 +72,7 @@ it('leads to the search for want of any place, and asks only once', async () => 
   expect(router.replace.mock.calls).toEqual([[{ pathname: '/places', params: { mode: 'search' } }]]);
 });
 
-it('leads there after a failure too, but not from the settings or past a saved place', async () => {
+it('opens the search after a failure too, but not when the settings opened or a place is saved', async () => {
   requestPermission.mockRejectedValueOnce(new Error('no service'));
   await start();
   expect(router.replace).toHaveBeenCalledTimes(1);
@@ -79,7 +83,7 @@ it('leads there after a failure too, but not from the settings or past a saved p
   expect(router.replace).toHaveBeenCalledTimes(1);
 });
 
-it('waits until the forecast is in front, and forgets an answer that comes too late', async () => {
+it('waits until the route is focused, and ignores a result that arrives after unmount', async () => {
   router.isFocused = false;
   const { setLocation, unmount } = await start();
   expect(requestPermission).not.toHaveBeenCalled();

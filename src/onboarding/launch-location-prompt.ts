@@ -5,36 +5,36 @@ import { useOnboarding } from '@/core/onboarding';
 import { useSavedLocations } from '@/core/places';
 import { logHandledError } from '@/core/telemetry';
 
-/** Whether the first run leaves the question open: on two of its ways it has just been answered. */
-function useIsQuestionOpen(): boolean {
+/** False during onboarding, and when the user chose there to go on without location access. */
+function useOnboardingAllowsPrompt(): boolean {
   const { isHydrated, isComplete, completedInSession, completedSource, suppressLaunchLocationPrompt } =
     useOnboarding();
   const hasPlaces = useSavedLocations().savedLocations.length > 0;
-  const isAnswered = completedInSession && (completedSource !== 'default' || hasPlaces);
-  return isHydrated && isComplete && !suppressLaunchLocationPrompt && !isAnswered;
+  const hasJustDecided = completedInSession && (completedSource !== 'default' || hasPlaces);
+  return isHydrated && isComplete && !suppressLaunchLocationPrompt && !hasJustDecided;
 }
 
 /**
- * The holders that have asked: there is one in a run of the application. The search takes the place of the screen
- * that has asked, and who leaves it without a place must not be sent back there.
+ * Not a ref: the search replaces the home route, and leaving it mounts a new one, which would prompt again. Keyed by
+ * `requestPermission`, which is stable for the life of the location provider.
  */
-const hasAsked = new WeakSet<DeviceLocation['requestPermission']>();
+const prompted = new WeakSet<DeviceLocation['requestPermission']>();
 
 /**
- * Asks for the location once when the forecast opens without one and nobody has decided about it yet. Who refuses
- * and has no place either is taken to the search for one.
+ * Requests location permission, once per launch, when the forecast opens without a fix and the permission is still
+ * undecided. A user who refuses and has no saved place is taken to the city search.
  */
 export function useLaunchLocationPrompt() {
   const router = useRouter();
   const isFocused = useIsFocused();
-  const isQuestionOpen = useIsQuestionOpen();
+  const isPromptAllowed = useOnboardingAllowsPrompt();
   const { savedLocations, isHydrated } = useSavedLocations();
   const { location, isLoading, canAskAgain, currentLocationAccess, requestPermission } = useLocation();
   const isMounted = useRef(true);
 
   const isUndecided =
     canAskAgain && (currentLocationAccess === 'undetermined' || currentLocationAccess === 'unknown');
-  const isDue = isQuestionOpen && isFocused && isHydrated && !isLoading && location === null && isUndecided;
+  const isDue = isPromptAllowed && isFocused && isHydrated && !isLoading && location === null && isUndecided;
   const hasNoPlace = savedLocations.length === 0;
 
   useEffect(() => {
@@ -45,22 +45,27 @@ export function useLaunchLocationPrompt() {
   }, []);
 
   useEffect(() => {
-    if (!isDue || hasAsked.has(requestPermission)) return;
-    hasAsked.add(requestPermission);
+    if (!isDue || prompted.has(requestPermission)) return;
+    prompted.add(requestPermission);
 
-    // The request itself changes what this effect depends on, so its answer counts as long as the screen is there.
-    const openSearch = () => {
+    // No cleanup cancels this: the request itself changes `isDue`, and its result counts until the route unmounts.
+    const openCitySearch = () => {
       if (hasNoPlace && isMounted.current)
         router.replace({ pathname: '/places', params: { mode: 'search' } });
     };
-    requestPermission().then(
-      ({ granted, openedSettings }) => {
-        if (!granted && !openedSettings) openSearch();
-      },
-      (error: unknown) => {
-        logHandledError(error, { feature: 'location', stage: 'forecast_launch_prompt' });
-        openSearch();
-      },
-    );
+    void requestLocationOrChooseCity(requestPermission, openCitySearch);
   }, [isDue, hasNoPlace, requestPermission, router]);
+}
+
+async function requestLocationOrChooseCity(
+  requestPermission: DeviceLocation['requestPermission'],
+  chooseCity: () => void,
+) {
+  try {
+    const { granted, openedSettings } = await requestPermission();
+    if (granted || openedSettings) return;
+  } catch (error) {
+    logHandledError(error, { feature: 'location', stage: 'forecast_launch_prompt' });
+  }
+  chooseCity();
 }

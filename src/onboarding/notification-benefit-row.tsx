@@ -1,15 +1,18 @@
-import { useTranslation } from '@/i18n';
 import { Checkbox, Text } from '@design-system';
 
 type NotificationBenefitRowProps = {
   label: string;
+  accessibilityHint: string;
   checked: boolean;
   onChange: (checked: boolean) => void;
 };
 
-/** One kind of notification, with its tick. */
-export function NotificationBenefitRow({ label, checked, onChange }: NotificationBenefitRowProps) {
-  const { t } = useTranslation();
+export function NotificationBenefitRow({
+  label,
+  accessibilityHint,
+  checked,
+  onChange,
+}: NotificationBenefitRowProps) {
   return (
     <Checkbox
       checked={checked}
@@ -20,7 +23,7 @@ export function NotificationBenefitRow({ label, checked, onChange }: Notificatio
         </Text>
       }
       accessibilityLabel={label}
-      accessibilityHint={t('onboarding.notifications.preferenceHint')}
+      accessibilityHint={accessibilityHint}
       width="100%"
       minHeight={52}
     />

@@ -7,7 +7,6 @@ import {
   type NotificationType,
 } from '@/notifications';
 
-/** The kinds of notification that the user has ticked. */
 export type NotificationOnboardingSelection = { warnings: boolean; dailyForecast: boolean };
 
 type Places = {
@@ -16,14 +15,14 @@ type Places = {
   selectedWoeid: number | null;
 };
 
-/** The place that the first notifications are for: where the user is, or else the one that the forecast shows. */
+/** The current location if access is granted, else the selected place, else the last saved one. */
 function chooseLocation({ access, savedLocations, selectedWoeid }: Places): LocationKey | null {
   if (hasGoodCurrentLocationAccess(access)) return CURRENT_LOCATION_KEY;
   const woeids = savedLocations.map(({ woeid }) => woeid);
   return woeids.find((woeid) => woeid === selectedWoeid) ?? woeids.at(-1) ?? null;
 }
 
-/** Switches the kinds on or off as ticked. One that has places already keeps them. */
+/** Enables each type as ticked. A type that already has locations keeps them. */
 export function applySelection(
   { warnings, dailyForecast }: NotificationOnboardingSelection,
   { preferences, setTypeEnabled, toggleLocation }: NotificationPreferences,

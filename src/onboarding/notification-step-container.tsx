@@ -9,7 +9,7 @@ import type { OnboardingLayoutName } from './onboarding-layout';
 
 type Props = { layout: OnboardingLayoutName; onComplete: () => void };
 
-/** Asks for the permission and takes over what the user has ticked. Goes on whatever comes of it. */
+/** Requests notification permission and, if granted, stores the selection. Completes whatever the outcome. */
 export function NotificationOnboardingStepContainer({ layout, onComplete }: Props) {
   const { request } = useNotificationPermission();
   const preferences = useNotificationPreferences();

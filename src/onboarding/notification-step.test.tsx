@@ -6,12 +6,12 @@ import { place, press, renderFor } from './testing';
 const tick = (name: string) => act(async () => void fireEvent.click(screen.getByRole('checkbox', { name })));
 
 type Setting = Parameters<typeof renderFor>[0] & {
-  answer?: NotificationPermissionStatus;
+  status?: NotificationPermissionStatus;
   daily?: (number | 'current')[];
 };
 
-/** Shows the step, and notes in order what it does to the preferences. */
-async function showStep({ answer = 'granted', daily = [], ...user }: Setting = {}) {
+/** Renders the step and records its preference changes in order. */
+async function showStep({ status = 'granted', daily = [], ...user }: Setting = {}) {
   const changes: unknown[][] = [];
   const onComplete = vi.fn<() => void>();
   const preferences: Partial<NotificationPreferences> = {
@@ -22,7 +22,7 @@ async function showStep({ answer = 'granted', daily = [], ...user }: Setting = {
     setTypeEnabled: (...change) => changes.push(change),
     toggleLocation: (...change) => changes.push(change),
   };
-  const request = vi.fn<() => Promise<NotificationPermissionStatus>>().mockResolvedValue(answer);
+  const request = vi.fn<() => Promise<NotificationPermissionStatus>>().mockResolvedValue(status);
   await renderFor(
     { ...user, preferences, permission: { request } },
     <NotificationOnboardingStepContainer layout="compact" onComplete={onComplete} />,
@@ -35,7 +35,7 @@ it.each<[string, Setting, number | 'current' | null]>([
   ['the selected place', { places: { savedLocations: [place(7), place(9)], selectedWoeid: 7 } }, 7],
   ['the last place', { places: { savedLocations: [place(7), place(9)], selectedWoeid: 8 } }, 9],
   ['no place', {}, null],
-])('switches the notifications on for %s', async (_, setting, location) => {
+])('enables both types for %s', async (_, setting, location) => {
   const { changes, onComplete } = await showStep(setting);
   await press('Allow notifications');
   const forPlace = (type: string) => (location === null ? [] : [[type, location]]);
@@ -43,7 +43,7 @@ it.each<[string, Setting, number | 'current' | null]>([
   expect(onComplete).toHaveBeenCalledOnce();
 });
 
-it('writes what is not ticked as off, and leaves places that were chosen before', async () => {
+it('disables an unticked type, and keeps locations that were chosen before', async () => {
   const { changes } = await showStep({ daily: [3], location: { currentLocationAccess: 'always' } });
   await tick('Warnings and advisories');
   await press('Allow notifications');
@@ -53,8 +53,8 @@ it('writes what is not ticked as off, and leaves places that were chosen before'
   ]);
 });
 
-it('goes on without notifications, by choice and after a refusal', async () => {
-  const { changes, onComplete, request } = await showStep({ answer: 'denied' });
+it('completes without changes after a denial or "Not now", and cannot allow an empty selection', async () => {
+  const { changes, onComplete, request } = await showStep({ status: 'denied' });
   await press('Allow notifications');
   expect(onComplete).toHaveBeenCalledTimes(1);
 

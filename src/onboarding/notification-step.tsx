@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from '@/i18n';
-import { Text, VStack } from '@design-system';
+import { Text, useIsLargeTextLayout, VStack } from '@design-system';
 import { NotificationBenefitRow } from './notification-benefit-row';
 import type { NotificationOnboardingSelection } from './notification-selection';
 import { OnboardingLayout, type OnboardingLayoutName } from './onboarding-layout';
-import { StepButton, StepButtons, StepTitle, useIsTextLarge } from './step-parts';
+import { StepButton, StepButtons, StepTitle } from './step-parts';
 
 type NotificationOnboardingStepProps = {
   layout: OnboardingLayoutName;
@@ -13,7 +13,6 @@ type NotificationOnboardingStepProps = {
   onNotNow: () => void;
 };
 
-/** Offers the notifications, all ticked. */
 export function NotificationOnboardingStep({
   layout,
   isRequestingNotifications = false,
@@ -23,7 +22,7 @@ export function NotificationOnboardingStep({
   const { t } = useTranslation();
   const [warnings, setWarnings] = useState(true);
   const [dailyForecast, setDailyForecast] = useState(true);
-  const isTextLarge = useIsTextLarge();
+  const isTextLarge = useIsLargeTextLayout();
   return (
     <OnboardingLayout
       layout={layout}
@@ -35,11 +34,13 @@ export function NotificationOnboardingStep({
         <VStack width="100%" gap={isTextLarge ? '3' : undefined}>
           <NotificationBenefitRow
             label={t('onboarding.notifications.warningsLabel')}
+            accessibilityHint={t('onboarding.notifications.preferenceHint')}
             checked={warnings}
             onChange={setWarnings}
           />
           <NotificationBenefitRow
             label={t('onboarding.notifications.dailyForecastLabel')}
+            accessibilityHint={t('onboarding.notifications.preferenceHint')}
             checked={dailyForecast}
             onChange={setDailyForecast}
           />

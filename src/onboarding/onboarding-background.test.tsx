@@ -22,7 +22,7 @@ async function show() {
 
 beforeEach(() => void files.getBundledFileAddress.mockReset().mockResolvedValue('clip.webm'));
 
-it('plays while the application is in front', async () => {
+it('plays only in the foreground', async () => {
   const video = await show();
   expect(video?.getAttribute('src')).toBe('clip.webm');
   expect(play).toHaveBeenCalledTimes(1);
@@ -32,7 +32,7 @@ it('plays while the application is in front', async () => {
   expect(play).toHaveBeenCalledTimes(2);
 });
 
-it('stands still where motion is unwelcome, or the clip cannot be had', async () => {
+it('shows only the poster when motion is reduced or the clip fails to load', async () => {
   motion.isReduced = true;
   expect(await show()).toBeNull();
   expect(files.getBundledFileAddress).not.toHaveBeenCalled();

@@ -6,52 +6,54 @@ import { BackgroundVideoView, Image, StyleSheet } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { getBundledFileAddress } from '@platform/bundled-file';
 
-/** A picture that fills the screen. */
 const OnboardingBackgroundImage = ({ source }: { source: ImageSourcePropType }) => (
   <View pointerEvents="none" aria-hidden style={styles.fill}>
     <Image src={source} width="100%" height="100%" contentFit="cover" accessible={false} />
   </View>
 );
 
-/** Null until the clip lies on the device, and when it cannot be brought there. */
-function useClipAddress(source: number): string | null {
-  const [address, setAddress] = useState<string | null>(null);
+/** The clip's local URI. Null while the asset loads, and after a failed load. */
+function useVideoUri(source: number): string | null {
+  const [uri, setUri] = useState<string | null>(null);
   useEffect(() => {
-    let isWanted = true;
+    let isCurrent = true;
     getBundledFileAddress(source)
-      .then((found) => isWanted && setAddress(found))
+      .then((found) => isCurrent && setUri(found))
       .catch((error: unknown) =>
         logHandledError(error, { feature: 'onboarding', stage: 'background-video-asset-load' }),
       );
     return () => {
-      isWanted = false;
-      setAddress(null);
+      isCurrent = false;
+      setUri(null);
     };
   }, [source]);
-  return address;
+  return uri;
 }
 
+type NativeVideoProps = { videoUri: string; shouldPlay: boolean };
+
+const NativeOnboardingBackgroundVideo = ({ videoUri, shouldPlay }: NativeVideoProps) => (
+  <View pointerEvents="none" aria-hidden style={styles.fill}>
+    <BackgroundVideoView
+      source={videoUri}
+      shouldPlay={shouldPlay}
+      isMuted
+      contentFit="cover"
+      style={fullSize}
+    />
+  </View>
+);
+
 function Clip({ source }: { source: number }) {
-  const address = useClipAddress(source);
+  const videoUri = useVideoUri(source);
   const isAppActive = useAppIsActive();
-  if (!address) return null;
-  return (
-    <View pointerEvents="none" aria-hidden style={styles.fill}>
-      <BackgroundVideoView
-        source={address}
-        shouldPlay={isAppActive}
-        isMuted
-        contentFit="cover"
-        style={wholeParent}
-      />
-    </View>
-  );
+  return videoUri ? <NativeOnboardingBackgroundVideo videoUri={videoUri} shouldPlay={isAppActive} /> : null;
 }
 
 type OnboardingBackgroundVideoProps = {
-  /** The clip, as a file of the bundle. */
+  /** A bundled asset, from `require`. */
   source: number;
-  /** The first moment of the clip: it shows until that plays, and in its place where motion is unwelcome. */
+  /** The clip's first frame. Shown until the clip plays, and instead of it when motion is reduced. */
   posterSource: ImageSourcePropType;
 };
 
@@ -65,7 +67,7 @@ export function OnboardingBackgroundVideo({ source, posterSource }: OnboardingBa
   );
 }
 
-/** A view of the platform takes plain styles only. */
-const wholeParent = { width: '100%', height: '100%' } as const;
+/** A plain object: the native video view does not accept the design system's styles. */
+const fullSize = { width: '100%', height: '100%' } as const;
 
 const styles = StyleSheet.create({ fill: { ...StyleSheet.absoluteFillObject, overflow: 'hidden' } });

@@ -9,7 +9,7 @@ const router = vi.hoisted(() => ({ push: vi.fn<(route: unknown) => void>() }));
 vi.mock('expo-router', () => ({ default: { useRouter: () => router } }));
 
 const completeOnboarding = vi.fn<(source?: string) => Promise<void>>();
-const answer = (granted: boolean) =>
+const mockPermissionRequest = (granted: boolean) =>
   vi.fn<() => Promise<LocationPermissionRequestResult>>().mockResolvedValue({
     granted,
     status: granted ? 'granted' : 'denied',
@@ -40,7 +40,7 @@ it.each<[MigrationCategory[], CurrentLocationAccess, number, string]>([
   [['savedLocations'], 'denied', 1, 'existingBadLocation'],
   [['units'], 'denied', 0, 'location'],
 ])(
-  'welcomes somebody who brings %j, access "%s" and %i places: %s',
+  'with %j migrated, access "%s" and %i saved places, shows the step %s',
   async (migrated, access, count, step) => {
     await renderFor(
       {
@@ -54,8 +54,8 @@ it.each<[MigrationCategory[], CurrentLocationAccess, number, string]>([
   },
 );
 
-it('leads somebody who refuses the location to the search, and on with a saved place', async () => {
-  const requestPermission = answer(false);
+it('offers only the search after a refusal, and advances once a place is saved', async () => {
+  const requestPermission = mockPermissionRequest(false);
   const { setPlaces } = await renderFor({ location: { requestPermission } }, <OnboardingFlow />);
   await press('Use my location');
   expect(stepOnScreen()).toBe('location');
@@ -68,16 +68,16 @@ it('leads somebody who refuses the location to the search, and on with a saved p
   expect(stepOnScreen()).toBe('notifications');
 });
 
-it('goes on with a place that an interrupted first run has saved already', async () => {
+it('advances when the picked place was already saved by an interrupted onboarding', async () => {
   const { setPlaces } = await renderFor({ places: { savedLocations: [place(7)] } }, <OnboardingFlow />);
   expect(stepOnScreen()).toBe('location');
   await setPlaces({ selectedWoeid: 7 });
   expect(stepOnScreen()).toBe('notifications');
 });
 
-it('goes on when the location is allowed, and stays there when that ends', async () => {
+it('advances when location access is granted, and does not go back when it is revoked', async () => {
   const { setLocation } = await renderFor(
-    { location: { requestPermission: answer(true) } },
+    { location: { requestPermission: mockPermissionRequest(true) } },
     <OnboardingFlow />,
   );
   await press('Use my location');
@@ -86,7 +86,7 @@ it('goes on when the location is allowed, and stays there when that ends', async
   expect(stepOnScreen()).toBe('notifications');
 });
 
-it('completes the first run once, when the privacy service has come to its end', async () => {
+it('completes onboarding once, after the consent check', async () => {
   await renderFor(
     {
       migrated: ['units'],
@@ -101,7 +101,7 @@ it('completes the first run once, when the privacy service has come to its end',
   expect(told('logHandledError')).toEqual([]);
 });
 
-it('lets nobody wait for a privacy service that fails or keeps silent', async () => {
+it('completes onboarding when the consent check fails or times out', async () => {
   const user = { location: { currentLocationAccess: 'always' as const }, onboarding: { completeOnboarding } };
   phoneSetup!.troubles = { 'privacy.checkConsentTrap': { error: 'no network' } };
   const { unmount } = await renderFor(user, <OnboardingFlow />);
@@ -123,8 +123,8 @@ it('lets nobody wait for a privacy service that fails or keeps silent', async ()
   expect(told('logHandledError')).toMatchObject([attributes('onboarding'), attributes('onboarding_timeout')]);
 });
 
-it('explains the settings to an existing user whom the system no longer asks', async () => {
-  const requestPermission = answer(false);
+it('shows an existing user the settings dialog when the system no longer prompts', async () => {
+  const requestPermission = mockPermissionRequest(false);
   const location = { currentLocationAccess: 'denied', canAskAgain: false, requestPermission } as const;
   const places = { savedLocations: [place(7)] };
   const { setLocation } = await renderFor(
@@ -139,7 +139,7 @@ it('explains the settings to an existing user whom the system no longer asks', a
   expect(completeOnboarding.mock.calls).toEqual([['existing-bad-location']]);
 });
 
-it('stays with an existing user whose request fails, and reports that', async () => {
+it('stays on the step and reports the error when an existing user’s permission request fails', async () => {
   const requestPermission = vi.fn<() => Promise<never>>().mockRejectedValue(new Error('no service'));
   const user = { migrated: ['savedLocations' as const], places: { savedLocations: [place(7)] } };
   await renderFor({ ...user, location: { requestPermission } }, <OnboardingFlow />);
@@ -148,4 +148,11 @@ it('stays with an existing user whose request fails, and reports that', async ()
   expect(told('logHandledError')).toMatchObject([
     { attributes: { feature: 'location', stage: 'onboarding_existing_bad_location_permission_request' } },
   ]);
+});
+
+it('settles a unit change at once, as no forecast is mounted to refetch', async () => {
+  const markUnitSystemRefreshSettled = vi.fn<(unitSystem: string) => void>();
+  const { setUnits } = await renderFor({ units: { markUnitSystemRefreshSettled } }, <OnboardingFlow />);
+  await setUnits({ pendingUnitSystem: 'METRIC' });
+  expect(markUnitSystemRefreshSettled.mock.calls).toEqual([['METRIC']]);
 });

@@ -1,20 +1,28 @@
 import type { PropsWithChildren } from 'react';
 import { type ImageSourcePropType, ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type Edge, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Box, StyleSheet } from '@design-system';
 import { OnboardingBackgroundVideo } from './onboarding-background';
 
-/** "wide" puts the card in the middle of the window, "compact" at its lower end. */
+/** "wide" centres the card in the window, "compact" puts it at the bottom. */
 export type OnboardingLayoutName = 'wide' | 'compact';
 
 type OnboardingLayoutProps = PropsWithChildren<{
   layout: OnboardingLayoutName;
   videoSource: number;
   posterSource: ImageSourcePropType;
+  /** The edges at which the scroll view stops short of the system insets. The sides always do, for landscape. */
+  safeAreaEdges?: readonly Edge[];
 }>;
 
-/** What all first steps have in common: a card over a moving picture. */
-export function OnboardingLayout({ layout, videoSource, posterSource, children }: OnboardingLayoutProps) {
+/** The frame of every onboarding step: a card over a background video. */
+export function OnboardingLayout({
+  layout,
+  videoSource,
+  posterSource,
+  safeAreaEdges = ['top'],
+  children,
+}: OnboardingLayoutProps) {
   const { top, bottom, left, right } = useSafeAreaInsets();
   return (
     <Box flex="1" backgroundColor="primary">
@@ -23,7 +31,12 @@ export function OnboardingLayout({ layout, videoSource, posterSource, children }
       <ScrollView
         bounces={false}
         showsVerticalScrollIndicator={false}
-        style={{ marginTop: top, marginLeft: left, marginRight: right }}
+        style={{
+          marginTop: safeAreaEdges.includes('top') ? top : 0,
+          marginBottom: safeAreaEdges.includes('bottom') ? bottom : 0,
+          marginLeft: left,
+          marginRight: right,
+        }}
         contentContainerStyle={[styles.content, styles[layout](bottom)]}
       >
         <Box

@@ -16,27 +16,27 @@ const ARROW = { width: 32, height: 18 };
 const entrance = { delayMs: 500, timing: { duration: 500, easing: Easing.out(Easing.back(1.2)) } };
 const exit = { delayMs: 0, timing: { duration: 320, easing: Easing.in(Easing.quad) } };
 
-/** Opacity, scale, and how far below its place the bubble is drawn. */
+/** Opacity, scale and translateY. */
 const poses = { before: [0, 0.9, 10], shown: [1, 1, 0], after: [0, 0.92, 6] } as const;
 
 type PopoverProps = PropsWithChildren<
   Pick<ViewProps, 'testID' | 'accessibilityLiveRegion' | 'accessibilityRole'> & {
-    /** Whether the bubble comes and stays, or goes. Without it the bubble is simply there. */
+    /** Animates the bubble in or out. When omitted, the bubble is shown without animation. */
     visible?: boolean;
     bottom: number;
-    /** The distance to one side of the safe area. */
+    /** Measured from the safe area's edge. Pass one of the two. */
     left?: number;
     right?: number;
     width: number;
-    /** How far to the right of the bubble's left edge the arrow begins. */
+    /** From the bubble's left edge to the arrow's. */
     arrowOffset: number;
-    /** Told when the bubble is there in full. */
+    /** Not called for an interrupted animation, like `onExited`. */
     onEntered?: () => void;
     onExited?: () => void;
   }
 >;
 
-/** A bubble that points down at something. Touches go through it. */
+/** A tip bubble with a downward arrow. Touches pass through it. */
 export function Popover({
   visible,
   bottom,
@@ -63,12 +63,12 @@ export function Popover({
     [opacity, offset, scale],
   );
 
-  const tellEnd = useEffectEvent((hasEntered: boolean) => (hasEntered ? onEntered : onExited)?.());
+  const onAnimationEnd = useEffectEvent((hasEntered: boolean) => (hasEntered ? onEntered : onExited)?.());
   useEffect(() => {
     if (visible === undefined) return;
     const { delayMs, timing } = visible ? entrance : exit;
     const pose = visible ? poses.shown : poses.after;
-    const end = () => tellEnd(visible);
+    const end = () => onAnimationEnd(visible);
     const endUnlessInterrupted = (isFinished?: boolean) => {
       'worklet';
       if (isFinished) scheduleOnRN(end);
@@ -101,6 +101,6 @@ export function Popover({
 
 const styles = StyleSheet.create({
   popover: { position: 'absolute', zIndex: 20 },
-  // Covers the line between the bubble and its arrow.
+  // Overlaps the bubble's border.
   arrow: { marginTop: -1 },
 });

@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n';
 import { Box, useThemeRuntime } from '@design-system';
 import { settleConsent } from './settle-consent';
 
-/** The last step: nothing to do for the user but to answer the privacy service, should it ask. */
+/** Shows a spinner during the consent check, which may present the consent service's own screen. */
 export function PrivacyOnboardingStep({ onComplete }: { onComplete: () => void }) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();

@@ -9,7 +9,7 @@ const report = (error: Error, stage: string) => logHandledError(error, { feature
 
 /**
  * Lets the privacy service ask for consent, then calls `onComplete` once: when the check settles, or when the
- * watchdog fires, so that a silent service keeps nobody from the weather. Not withTimeLimit: a check that settles
+ * watchdog fires, so that a check that hangs cannot block the forecast. Not withTimeLimit: a check that settles
  * late is still reported. The returned function abandons the work.
  */
 export function settleConsent(onComplete: () => void): () => void {
@@ -49,7 +49,7 @@ export function settleConsent(onComplete: () => void): () => void {
 
   async function run() {
     await requestTrackingConsent();
-    // StrictMode has abandoned its first run by now, so the service is asked once.
+    // StrictMode has abandoned its first run by now, so the check runs once.
     if (isAbandoned) return;
     watchdog = setTimeout(handleTimeout, WATCHDOG_MS);
     markLaunchCheckpoint('consent_trap_requested');

@@ -5,19 +5,13 @@ import {
   type ButtonProps,
   Icon,
   type IconName,
-  isLargeTextLayout,
   StyleSheet,
   Text,
-  useFontScale,
+  useIsLargeTextLayout,
   VStack,
 } from '@design-system';
 
-export function useIsTextLarge(): boolean {
-  const { contentSizeCategory, fontScale } = useFontScale();
-  return isLargeTextLayout(contentSizeCategory, fontScale);
-}
-
-/** The browser's word for lines of equal length. A phone has a property for it. */
+/** The CSS counterpart of Android's `textBreakStrategy="balanced"`. */
 const balanced = { textWrap: 'balance' } as TextStyle;
 
 type StepTitleProps = { children: string; maxWidth?: number };
@@ -50,9 +44,9 @@ type StepButtonProps = Pick<ButtonProps, 'disabled' | 'loading' | 'accessibility
 
 const labelColors = { brand: 'on-color', info: 'primary' } as const;
 
-/** A label of its own: the kit's keeps to one line, which is too short for large text. That needs the icon's room too. */
+/** `Button` truncates a string label to one line. This one wraps, and with large text drops the icon to make room. */
 export function StepButton({ variant, icon, children, ...props }: StepButtonProps) {
-  const isTextLarge = useIsTextLarge();
+  const isTextLarge = useIsLargeTextLayout();
   return (
     <Button
       variant={variant}

@@ -6,8 +6,9 @@ import { type MigrationCategory, MigrationContext } from '@/core/migration';
 import { type Onboarding, OnboardingContext } from '@/core/onboarding';
 import { type SavedLocation, type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore } from '@/core/store';
-import '@/i18n/set-up';
 import { fullWindow } from '@/core/testing';
+import '@/i18n/set-up';
+import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import {
   type NotificationPermission,
   NotificationPermissionContext,
@@ -17,17 +18,18 @@ import {
 
 export const place = (woeid: number): SavedLocation => ({ woeid, name: '', contextLabel: '' });
 
-type User = {
+type ProviderState = {
   location?: Partial<DeviceLocation>;
   places?: Partial<SavedLocations>;
   onboarding?: Partial<Onboarding>;
   preferences?: Partial<NotificationPreferences>;
   permission?: Partial<NotificationPermission>;
+  units?: Partial<UnitsPreference>;
   migrated?: MigrationCategory[];
 };
 
-/** Draws something for a new user, unless told otherwise. */
-export async function renderFor({ migrated = [], ...user }: User, element: ReactElement) {
+/** Renders inside stubbed providers, whose state defaults to that of a new user. */
+export async function renderFor({ migrated = [], ...user }: ProviderState, element: ReactElement) {
   const location = createStore({
     location: null,
     isLoading: false,
@@ -49,6 +51,7 @@ export async function renderFor({ migrated = [], ...user }: User, element: React
   } as Onboarding);
   const preferences = createStore((user.preferences ?? {}) as NotificationPreferences);
   const permission = createStore((user.permission ?? {}) as NotificationPermission);
+  const units = createStore({ pendingUnitSystem: null, ...user.units } as UnitsPreference);
   const result = { ran: true, migrated, skipped: [], failed: [] };
   const { unmount } = render(
     <StrictMode>
@@ -58,7 +61,9 @@ export async function renderFor({ migrated = [], ...user }: User, element: React
             <SavedLocationsContext value={places}>
               <OnboardingContext value={onboarding}>
                 <NotificationPreferencesContext value={preferences}>
-                  <NotificationPermissionContext value={permission}>{element}</NotificationPermissionContext>
+                  <NotificationPermissionContext value={permission}>
+                    <UnitsPreferenceContext value={units}>{element}</UnitsPreferenceContext>
+                  </NotificationPermissionContext>
                 </NotificationPreferencesContext>
               </OnboardingContext>
             </SavedLocationsContext>
@@ -72,7 +77,7 @@ export async function renderFor({ migrated = [], ...user }: User, element: React
     unmount,
     setLocation: (change: Partial<DeviceLocation>) => act(async () => location.set(change)),
     setPlaces: (change: Partial<SavedLocations>) => act(async () => places.set(change)),
-    setOnboarding: (change: Partial<Onboarding>) => act(async () => onboarding.set(change)),
+    setUnits: (change: Partial<UnitsPreference>) => act(async () => units.set(change)),
   };
 }
 

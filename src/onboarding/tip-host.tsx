@@ -4,24 +4,25 @@ import { useTranslation } from '@/i18n';
 import { StyleSheet, Text, useBottomSafeArea } from '@design-system';
 import { Popover } from './popover';
 
-/** The tips stand on the toolbar, in points from the side of the screen that they keep to. */
+/** The tips sit directly above the toolbar. */
 const ANDROID_TOOLBAR_HEIGHT = 64;
 
+/** Each arrow is centred on the toolbar button at its end of the screen. */
 const tips = {
   userSettings: {
-    place: { left: 12, width: 260, arrowOffset: 21 },
+    position: { left: 12, width: 260, arrowOffset: 21 },
     text: 'onboarding.settingsPopover',
     variant: 'label2',
     testID: 'user-settings-popover',
   },
   savedPlaces: {
-    place: { right: 12, width: 247, arrowOffset: 194 },
+    position: { right: 12, width: 247, arrowOffset: 194 },
     text: 'onboarding.savedPlacesPopover',
     variant: 'label2',
     testID: 'saved-places-popover',
   },
   displayPreference: {
-    place: { left: 12, width: 249, arrowOffset: 21 },
+    position: { left: 12, width: 249, arrowOffset: 21 },
     text: 'preferences.display.tooltip',
     variant: 'body1',
     testID: 'display-preference-popover',
@@ -30,44 +31,40 @@ const tips = {
 
 type TipHostProps = PropsWithChildren<{
   tip: keyof typeof tips;
-  /** Also while the tip is on its way out. */
+  /** Stays true during the exit animation. */
   mounted: boolean;
   visible: boolean;
-  dismiss: () => void;
+  /** Returns false, so that the host never becomes the responder and the touch reaches its target. */
+  handleInteractionStart: () => boolean;
   handleEntered?: () => void;
   handleExited: () => void;
 }>;
 
-/** Lays a tip over its children. The first touch or key takes it away, and does what it would have done without a tip. */
+/** Renders a tip over its children, and reports every touch or key press in the capture phase to dismiss it. */
 export function TipHost({
   tip,
   mounted,
   visible,
-  dismiss,
+  handleInteractionStart,
   handleEntered,
   handleExited,
   children,
 }: TipHostProps) {
   const { t } = useTranslation();
   const bottom = useBottomSafeArea({ androidExtra: ANDROID_TOOLBAR_HEIGHT });
-  const { place, text, variant, testID } = tips[tip];
-
-  function handleInteractionStart() {
-    dismiss();
-    return false;
-  }
+  const { position, text, variant, testID } = tips[tip];
 
   return (
     <View
       testID={`${testID}-host`}
       style={styles.host}
       onStartShouldSetResponderCapture={handleInteractionStart}
-      onKeyDownCapture={dismiss}
+      onKeyDownCapture={handleInteractionStart}
     >
       {children}
       {mounted && (
         <Popover
-          {...place}
+          {...position}
           bottom={bottom}
           visible={visible}
           onEntered={handleEntered}

@@ -1,42 +1,60 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { setVersionedStoragePayload } from '@/core/storage/versioned-payload';
 import { logHandledError } from '@/core/telemetry';
 import { getItem } from '@platform/key-value-store';
 
-type OnboardingPopover = {
-  /** Whether it is this tip's turn. */
+/** Never parsed: any value under the key marks the tip as seen. */
+type PersistedPopoverSeenPayload = { version: 1; seen: true };
+const seenPayload: PersistedPopoverSeenPayload = { version: 1, seen: true };
+
+type OnboardingPopoverOptions = {
   canOpen: boolean;
+  /** Called when the tip has left the screen, or is skipped because it was seen before. */
+  onResolved?: () => void;
   storageKey: string;
+  /** The telemetry stage of storage failures. */
   stage: string;
 };
 
 const reportFailure = (stage: string) => (error: unknown) =>
   logHandledError(error, { feature: 'onboarding', stage });
 
-/** A tip that shows once in the life of the application. It is resolved when it has been seen, now or before. */
-export function useOnboardingPopover({ canOpen, storageKey, stage }: OnboardingPopover) {
-  const [phase, setPhase] = useState<'waiting' | 'showing' | 'leaving' | 'resolved'>('waiting');
+/** The state of a tip that shows once per installation. */
+export function useOnboardingPopover({ canOpen, onResolved, storageKey, stage }: OnboardingPopoverOptions) {
+  const [mounted, setMounted] = useState(false);
+  const [visible, setVisible] = useState(false);
+
+  const openUnlessSeen = useEffectEvent((stored: string | null) => {
+    if (stored !== null) return onResolved?.();
+    setMounted(true);
+    setVisible(true);
+  });
 
   useEffect(() => {
     if (!canOpen) return;
-    let isWanted = true;
+    let isCurrent = true;
     getItem(storageKey)
-      .then((seen) => isWanted && setPhase(seen === null ? 'showing' : 'resolved'))
+      .then((stored) => isCurrent && openUnlessSeen(stored))
       .catch(reportFailure(stage));
     return () => {
-      isWanted = false;
+      isCurrent = false;
     };
   }, [canOpen, storageKey, stage]);
 
+  const dismiss = () => setVisible(false);
+
   return {
-    isResolved: phase === 'resolved',
-    tip: {
-      mounted: phase === 'showing' || phase === 'leaving',
-      visible: phase === 'showing',
-      dismiss: () => setPhase((current) => (current === 'showing' ? 'leaving' : current)),
-      handleEntered: () =>
-        void setVersionedStoragePayload(storageKey, { version: 1, seen: true }).catch(reportFailure(stage)),
-      handleExited: () => setPhase('resolved'),
+    mounted,
+    visible,
+    dismiss,
+    handleEntered: () => void setVersionedStoragePayload(storageKey, seenPayload).catch(reportFailure(stage)),
+    handleExited: () => {
+      setMounted(false);
+      onResolved?.();
+    },
+    handleInteractionStart: () => {
+      dismiss();
+      return false;
     },
   };
 }

@@ -3,7 +3,7 @@ import { Icon, Text, VStack } from '@design-system';
 import { OnboardingLayout, type OnboardingLayoutName } from './onboarding-layout';
 import { StepButton, StepButtons, StepTitle } from './step-parts';
 
-/** For a new user, and for one of the previous application who shares the location or doesn't. */
+/** "default" is for a new user, the others for a migrated user with and without location access. */
 const variants = {
   default: {
     body: null,

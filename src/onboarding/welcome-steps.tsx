@@ -22,7 +22,7 @@ function useLocationRequest() {
   return { isRequesting, requestLocation };
 }
 
-/** A new user shares the location or looks for a city. */
+/** For a new user, who grants location access or searches for a city. */
 export function LocationStep({ layout, onContinue }: StepProps) {
   const router = useRouter();
   const { canAskAgain } = useLocation();
@@ -47,7 +47,7 @@ export function LocationStep({ layout, onContinue }: StepProps) {
   );
 }
 
-/** A user of the previous application whose places have come along, but not the right to the location. */
+/** For a migrated user who has saved places but no location access. */
 export function ExistingUserLocationStep({ layout, onContinue }: StepProps) {
   const { canAskAgain, currentLocationAccess } = useLocation();
   const { isRequesting, requestLocation } = useLocationRequest();

@@ -6,7 +6,7 @@ export type FeedbackTrace = {
   ok: boolean;
 };
 
-/** Places are named by identifier only: the mail never holds coordinates. */
+/** Places are named by identifier only: the mail never contains coordinates. */
 export type FeedbackEmailDetails = {
   osName?: string | null;
   osVersion?: string | null;

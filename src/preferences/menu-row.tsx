@@ -16,7 +16,7 @@ const PRESSED_OPACITY = 0.6;
 
 type MenuRowProps = Omit<PressableProps, 'disabled' | 'style'> & { disabled?: boolean };
 
-/** A row that is one control as a whole. */
+/** The whole row is one pressable and one accessibility element. */
 export function MenuRow({ disabled = false, accessibilityHint, accessibilityState, ...props }: MenuRowProps) {
   return (
     <Pressable

@@ -1,7 +1,6 @@
 /**
- * What the application and its home-screen widgets have in common. The widgets are drawn by the native side,
- * which owns the storage that they read: records get there through the operations only. Without the native side
- * there are no widgets, and every operation does nothing.
+ * The facade over the native "WidgetBridge" module, which renders the home-screen widgets and owns their storage.
+ * In a build without the module every operation resolves with a neutral result.
  */
 export {
   addSignificantLocationChangeListener,
@@ -29,10 +28,10 @@ export type {
   WidgetSize,
 } from '@platform/widget-bridge';
 
-/** The identifier of a saved place in the list that the widgets offer. */
+/** The `id` of a place in the list passed to `writeSavedLocations`. */
 export const tokenForSavedLocation = (woeid: number): string => String(woeid);
 
-// The storage of the widgets, as the native side knows it.
+// The shared widget storage. Only the native module reads and writes it, and must use the same values.
 export const SCHEMA_VERSION = 1;
 export const WIDGET_KIND = 'com.zarvo.weather.widget';
 export const APP_GROUP_ID = 'group.com.zarvo.weather2026-alpha';

@@ -5,6 +5,9 @@ import type {
   ResolveLocationByLinkQuery,
   ResolveLocationByLinkQueryVariables,
 } from '../generated/graphql';
+import type { At } from '../response-types';
+
+export type LinkedPlace = At<ResolveLocationByLinkQuery, 'zarvoWeatherData.location'>;
 
 /** Send it with "no-cache": `link` is not part of the cache key, so all links would share one entry. */
 export const ResolveLocationByLinkDocument: TypedDocumentNode<

@@ -8,7 +8,7 @@ import { readCurrentLocationPlacements } from '../widget-bridge';
 import { reportPrimingFailure } from './priming-analytics';
 import { useWidgetLocationPriming } from './widget-location-priming';
 
-/** `useStore` tracks the fields that are read, so with the flag off none of them renders the caller again. */
+/** `useStore` tracks the fields that are read, so with the flag off none of them re-renders the caller. */
 function useIsArmed(): boolean {
   const { androidWidgetLocationPriming } = useFeatures();
   const priming = useWidgetLocationPriming();

@@ -11,7 +11,7 @@ const panels = [
   { outline: 'M78 34L100 40L111 85L84.5 79z', fill: '#7fcbaa' },
 ];
 
-/** A folded map with a pin that holds the weather. Its colours stand on the light and the dark theme alike. */
+/** A folded map with a sun and a cloud in its pin. The colours are fixed and suit either theme. */
 export function WidgetTravelIllustration({ size = 115 }: { size?: number }) {
   return (
     <Svg width={size} height={(size * HEIGHT) / WIDTH} viewBox={`0 0 ${WIDTH} ${HEIGHT}`} aria-hidden>
