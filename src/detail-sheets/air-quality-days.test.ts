@@ -2,7 +2,7 @@ import { getAirQualityAxisDomain, getAirQualityDay, orderedPollutants } from './
 
 const day = (dayStartTime: number, dayEndTime: number) => ({ dayStartTime, dayEndTime });
 
-describe('the days of the air-quality forecast', () => {
+describe('getAirQualityDay', () => {
   const [first, second, third] = [day(0, 24), day(24, 48), day(48, 72)];
   it.each([
     ['today', [first, second], 23, first],
@@ -10,16 +10,16 @@ describe('the days of the air-quality forecast', () => {
     ['tomorrow', [third, second, first], 0, second],
     ['tomorrow, after a gap', [first, third], 0, undefined],
     ['tomorrow, without today', [third, second], 0, second],
-    ['today, told twice', [first, day(0, 30)], 10, day(0, 30)],
-    ['today, among unusable days', [null, { dayStartTime: null, dayEndTime: 24 }], 10, undefined],
-    ['tomorrow, among unusable days', [first, { dayEndTime: 48 }, null], 10, undefined],
-    ['tomorrow, of nothing', [], 10, undefined],
+    ['today, the later of two overlapping days', [first, day(0, 30)], 10, day(0, 30)],
+    ['today, among incomplete days', [null, { dayStartTime: null, dayEndTime: 24 }], 10, undefined],
+    ['tomorrow, among incomplete days', [first, { dayEndTime: 48 }, null], 10, undefined],
+    ['tomorrow, in an empty list', [], 10, undefined],
   ])('finds %s', (name, days, now, expected) => {
     expect(getAirQualityDay(days, name.startsWith('today') ? 'today' : 'tomorrow', now)).toEqual(expected);
   });
 });
 
-describe('the axis of the air-quality chart', () => {
+describe('getAirQualityAxisDomain', () => {
   const ranges = [
     [301, 500],
     [0, 50],
@@ -45,11 +45,11 @@ describe('the axis of the air-quality chart', () => {
     [[420], { maximum: 500, anchor: 300 }],
     [[900], { maximum: 500, anchor: 300 }],
     [[null], { maximum: 500, anchor: null }],
-  ])('of readings %j reaches %j', (values, expected) => {
+  ])('maps the readings %j to %j', (values, expected) => {
     expect(axis(values)).toEqual(expected);
   });
 
-  it.each([0, null, Infinity])('makes do without a scale (%s)', (scaleMaximum) => {
+  it.each([0, null, Infinity])('falls back to 100 for a scale maximum of %s', (scaleMaximum) => {
     expect(axis([40], scaleMaximum)).toEqual({ maximum: 100, anchor: null });
   });
 });

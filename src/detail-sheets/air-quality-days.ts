@@ -1,22 +1,24 @@
 import type { ConditionDay } from './condition-types';
+import { isFiniteNumber, type OptionalNumber } from './numbers';
 
-type OptionalNumber = number | null | undefined;
-
-/** A day of the air-quality forecast, from its start up to the start of the next, in epoch seconds. */
+/** In epoch seconds; the end is exclusive. */
 type ForecastDay = { dayStartTime?: OptionalNumber; dayEndTime?: OptionalNumber };
 
-/** The forecast of today or tomorrow. Tomorrow must follow today without a gap. */
+/** Finds the day by the clock, not by position. Tomorrow must start exactly where today ends. */
 export function getAirQualityDay<Day extends ForecastDay>(
   days: readonly (Day | null)[],
   day: ConditionDay,
-  now: number,
+  nowSeconds: number,
 ): Day | undefined {
   const startOf = (one: Day | null) => one?.dayStartTime ?? NaN;
-  const today = days.findLast((one) => startOf(one) <= now && now < (one?.dayEndTime ?? NaN)) ?? undefined;
+  const today =
+    days.findLast((one) => startOf(one) <= nowSeconds && nowSeconds < (one?.dayEndTime ?? NaN)) ?? undefined;
   if (day === 'today') return today;
-  const [next] = days.filter((one) => startOf(one) > now).sort((one, other) => startOf(one) - startOf(other));
-  const isNextToToday = !today || startOf(next ?? null) === today.dayEndTime;
-  return (isNextToToday && next) || undefined;
+  const [next] = days
+    .filter((one) => startOf(one) > nowSeconds)
+    .sort((one, other) => startOf(one) - startOf(other));
+  const followsToday = !today || startOf(next ?? null) === today.dayEndTime;
+  return (followsToday && next) || undefined;
 }
 
 type Category = { rank?: OptionalNumber; rangeMinimum?: OptionalNumber; rangeMaximum?: OptionalNumber };
@@ -27,15 +29,14 @@ const isComplete = (category: Category | null): category is { [Name in keyof Cat
   [category?.rank, category?.rangeMinimum, category?.rangeMaximum].every(Number.isFinite);
 
 /**
- * The top of a day's chart, one category above the worst reading, and the value of the line drawn across it, where
- * the category below that reading ends.
+ * `maximum` is the top of the y-axis, one category above the day's worst reading. `anchor` is the value of the
+ * second guide line, the upper bound of the category below that reading.
  */
 export function getAirQualityAxisDomain(
   { scaleMaximum, categories }: Index,
   hours: readonly Hour[],
 ): { maximum: number; anchor: number | null } {
-  if (!scaleMaximum || !Number.isFinite(scaleMaximum) || scaleMaximum < 0)
-    return { maximum: 100, anchor: null };
+  if (!isFiniteNumber(scaleMaximum) || scaleMaximum <= 0) return { maximum: 100, anchor: null };
 
   const ranked = (categories ?? []).filter(isComplete).sort((one, other) => one.rank - other.rank);
   const last = ranked.length - 1;
@@ -52,16 +53,21 @@ export function getAirQualityAxisDomain(
   return { maximum: Math.min(scaleMaximum, above), anchor: below > 0 && below < scaleMaximum ? below : null };
 }
 
-/** The pollutants that most people know come first. */
-const firstPollutants = ['FINE_PARTICULATE_MATTER', 'OZONE', 'COARSE_PARTICULATE_MATTER', 'CARBON_MONOXIDE'];
+/** The best-known pollutants, in display order. All others follow in response order. */
+const LEADING_POLLUTANTS = [
+  'FINE_PARTICULATE_MATTER',
+  'OZONE',
+  'COARSE_PARTICULATE_MATTER',
+  'CARBON_MONOXIDE',
+];
 
 export function orderedPollutants<Pollutant extends { kind?: string | null }>(reading: {
   pollutants?: readonly (Pollutant | null)[] | null;
 }): Pollutant[] {
-  const placeOf = ({ kind }: Pollutant) => {
-    const place = firstPollutants.indexOf(kind ?? '');
-    return place === -1 ? firstPollutants.length : place;
+  const rankOf = ({ kind }: Pollutant) => {
+    const rank = LEADING_POLLUTANTS.indexOf(kind ?? '');
+    return rank === -1 ? LEADING_POLLUTANTS.length : rank;
   };
   const pollutants = reading.pollutants?.filter((pollutant) => pollutant !== null) ?? [];
-  return pollutants.sort((one, other) => placeOf(one) - placeOf(other));
+  return pollutants.sort((one, other) => rankOf(one) - rankOf(other));
 }

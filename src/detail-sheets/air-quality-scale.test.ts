@@ -9,7 +9,7 @@ it.each([
   [[NaN, 500], 0],
   [[null, 500], 0],
   [[40, null], 0],
-] as [Parameters<typeof clampedAqiRatio>, number][])('places %j at %d', (scale, ratio) => {
+] as [Parameters<typeof clampedAqiRatio>, number][])('clampedAqiRatio of %j is %d', (scale, ratio) => {
   expect(clampedAqiRatio(...scale)).toBe(ratio);
 });
 
@@ -19,7 +19,7 @@ it.each([
   ['toString', false],
   ['', false],
   [null, false],
-])('knows the category %j: %s', (kind, isKnown) => {
+])('isKnownEpaCategory of %j is %s', (kind, isKnown) => {
   expect(isKnownEpaCategory(kind)).toBe(isKnown);
 });
 
@@ -34,7 +34,7 @@ const [good, moderate, unhealthy] = [
   category('UNHEALTHY', 151, 200),
 ];
 
-it('puts a colour where each category begins, in whatever order they come', () => {
+it('puts a stop at the minimum of each category, sorted, without mutating the input', () => {
   const delivered = [unhealthy, good, moderate];
   expect(epaGradientStops(delivered, 0, 500)).toEqual([
     { kind: 'US_EPA_GOOD', location: 0 },
@@ -46,11 +46,11 @@ it('puts a colour where each category begins, in whatever order they come', () =
 
 it.each([
   ['one category', [good], 500],
-  ['no top', [good, moderate], null],
-  ['no height', [good, moderate], 0],
-  ['an unheard-of category', [good, category('PURPLE', 51, 100)], 500],
-  ['a range upside down', [good, category('MODERATE', 100, 51)], 500],
-  ['an empty entry', [good, moderate, null], 500],
-])('draws no colours on a scale with %s', (_, categories, maximum) => {
+  ['no maximum', [good, moderate], null],
+  ['an empty range', [good, moderate], 0],
+  ['an unknown category', [good, category('PURPLE', 51, 100)], 500],
+  ['an inverted category range', [good, category('MODERATE', 100, 51)], 500],
+  ['a null category', [good, moderate, null], 500],
+])('returns no stops for a scale with %s', (_, categories, maximum) => {
   expect(epaGradientStops(categories, 0, maximum)).toBeNull();
 });

@@ -1,6 +1,7 @@
 import type { LevelColor } from './level-color';
+import { isFiniteNumber, type OptionalNumber } from './numbers';
 
-/** The categories of the US air quality index, from clean to dangerous. Their ranges come from the service. */
+/** The US EPA categories in scale order. Their ranges come with each response. */
 export const EPA_CATEGORY_COLORS = {
   US_EPA_GOOD: ['green-9', 'green-9'],
   US_EPA_MODERATE: ['yellow-6', 'yellow-9'],
@@ -15,18 +16,15 @@ type EpaCategoryKind = keyof typeof EPA_CATEGORY_COLORS;
 export const isKnownEpaCategory = (value: unknown): value is EpaCategoryKind =>
   typeof value === 'string' && Object.hasOwn(EPA_CATEGORY_COLORS, value);
 
-type OptionalNumber = number | null | undefined;
-
-const isFiniteNumber = (value: OptionalNumber): value is number => Number.isFinite(value);
-
-/** Where a value lies on a scale, from 0 to 1. A scale that makes no sense has everything at its start. */
+/** The value's position on the scale, from 0 to 1; 0 for a missing value or an invalid scale. */
 export function clampedAqiRatio(
   value: OptionalNumber,
   maximum: OptionalNumber,
   minimum: OptionalNumber = 0,
 ): number {
-  if (![value, maximum, minimum].every(isFiniteNumber) || maximum! <= minimum!) return 0;
-  return Math.min(Math.max((value! - minimum!) / (maximum! - minimum!), 0), 1);
+  if (!isFiniteNumber(value) || !isFiniteNumber(minimum) || !isFiniteNumber(maximum)) return 0;
+  if (maximum <= minimum) return 0;
+  return Math.min(Math.max((value - minimum) / (maximum - minimum), 0), 1);
 }
 
 type EpaCategory = {
@@ -41,21 +39,23 @@ export type EpaGradientStop = {
   location: number;
 };
 
-const isSound = (category: EpaCategory | null): category is EpaCategory & { kind: EpaCategoryKind } =>
+type ValidCategory = { kind: EpaCategoryKind; rangeMinimum: number; rangeMaximum: number };
+
+const isValidCategory = (category: EpaCategory | null): category is ValidCategory =>
   isKnownEpaCategory(category?.kind) &&
   isFiniteNumber(category.rangeMinimum) &&
   isFiniteNumber(category.rangeMaximum) &&
   category.rangeMaximum >= category.rangeMinimum;
 
-/** The colours along the track. Null where one category is unsound: the colours between the others would lie. */
+/** Null if any category is invalid: a gradient without it would show the wrong colour over its range. */
 export function epaGradientStops(
   categories: readonly (EpaCategory | null)[],
   minimum: OptionalNumber,
   maximum: OptionalNumber,
 ): EpaGradientStop[] | null {
-  const isScale = isFiniteNumber(minimum) && isFiniteNumber(maximum) && maximum > minimum;
-  if (!isScale || categories.length < 2 || !categories.every(isSound)) return null;
+  const isValidScale = isFiniteNumber(minimum) && isFiniteNumber(maximum) && maximum > minimum;
+  if (!isValidScale || categories.length < 2 || !categories.every(isValidCategory)) return null;
   return [...categories]
-    .sort((one, other) => one.rangeMinimum! - other.rangeMinimum!)
+    .sort((one, other) => one.rangeMinimum - other.rangeMinimum)
     .map(({ kind, rangeMinimum }) => ({ kind, location: clampedAqiRatio(rangeMinimum, maximum, minimum) }));
 }

@@ -1,6 +1,6 @@
 import type { IconName } from '@design-system';
 
-/** The conditions that have details, in the order of their menu, and the glyph of each. */
+/** The icon of each condition. The key order is the menu order. */
 export const CONDITION_DETAIL_ICONS = {
   airQuality: 'AirQuality',
   pollen: 'Pollen',
@@ -18,7 +18,7 @@ export const CONDITION_DETAIL_TYPES = Object.keys(CONDITION_DETAIL_ICONS) as Con
 export const isConditionDetailType = (value: unknown): value is ConditionDetailType =>
   CONDITION_DETAIL_TYPES.some((type) => type === value);
 
-/** The cards that open details, as analytics knows them. */
+/** The analytics module names of the cards that open the details sheet. */
 export const CONDITION_DETAIL_MODULE_NAMES = {
   airQuality: 'air_quality',
   assortedConditions: 'assorted_conditions',
@@ -29,7 +29,7 @@ export const CONDITION_DETAIL_MODULE_NAMES = {
 export type ConditionDetailModule =
   (typeof CONDITION_DETAIL_MODULE_NAMES)[keyof typeof CONDITION_DETAIL_MODULE_NAMES];
 
-/** The days that the details tell about. */
+/** The day tabs, in order. */
 export const CONDITION_DAYS = ['today', 'tomorrow'] as const;
 
 export type ConditionDay = (typeof CONDITION_DAYS)[number];

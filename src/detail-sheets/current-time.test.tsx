@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { useCurrentTime } from './current-time';
 
-it('reads the clock every minute, unless it is told the time', () => {
+it('updates every minute, and runs no timer for a fixed time', () => {
   vi.useFakeTimers({ now: 1_500 });
   const { result, rerender, unmount } = renderHook((time: number | undefined) => useCurrentTime(time));
   expect(result.current).toBe(1.5);

@@ -1,6 +1,6 @@
 import { type ThemeName, type ThemeTokens, useThemeRuntime } from '@design-system';
 
-/** How a level looks in the light theme and in the dark one, by names of the spectrum. */
+/** The spectrum tokens of a level's colour in the light and the dark theme. */
 export type LevelColor = readonly [light: SpectrumName, dark: SpectrumName];
 
 type SpectrumName = keyof ThemeTokens['colors']['spectrum'];
@@ -11,7 +11,7 @@ export const resolveLevelColor = (
   [light, dark]: LevelColor,
 ) => theme.colors.spectrum[themeName === 'dark' ? dark : light];
 
-/** Gives the colour of a level in the theme in use. */
+/** Returns `resolveLevelColor` bound to the current theme. */
 export function useLevelColor(): (color: LevelColor) => string {
   const { theme, rt } = useThemeRuntime();
   return (color) => resolveLevelColor(theme, rt.themeName, color);

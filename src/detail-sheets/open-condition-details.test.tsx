@@ -30,7 +30,7 @@ function renderOpener(
   return renderHook(() => useOpenConditionDetails(moduleName), { wrapper }).result.current;
 }
 
-it('opens once for touches in a row, on whichever cards, and reports each', () => {
+it('opens at most once a second across all cards, and logs every tap', () => {
   const logEvent = vi.fn<(event: { params: object }) => void>();
   ZAnalytics.setLogger({ logEvent });
   const openFromMoon = renderOpener('moon')!;
@@ -62,7 +62,7 @@ it('opens once for touches in a row, on whichever cards, and reports each', () =
   vi.useRealTimers();
 });
 
-it('offers nothing to open while there are no details', () => {
+it('returns no handler while the feature flag is off', () => {
   spies.features = { clickthroughConditionsEnabled: false };
   expect(renderOpener('moon')).toBeUndefined();
 });

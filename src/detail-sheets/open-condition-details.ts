@@ -7,15 +7,15 @@ import type { ConditionDetailModule, ConditionDetailType } from './condition-typ
 
 type ConditionDetailsParams = { condition: ConditionDetailType } & Partial<WeatherQueryInput>;
 
-/** While the details slide in, the cards can still be touched: a second touch must not open them twice. */
+/** The cards still take taps while the sheet slides in, and a second tap must not push the route twice. */
 const MIN_INTERVAL_MS = 1000;
 
-/** Of all cards together, on the wall clock. */
-let lastOpening = -Infinity;
+/** Shared by all cards, in epoch milliseconds. */
+let lastOpenedAt = -Infinity;
 
-/** A clock that was set back tells nothing about the time between, so the touch counts. */
+/** A negative difference means that the device clock was set back, which must not block the sheet. */
 function isTooSoon(now: number): boolean {
-  const elapsed = now - lastOpening;
+  const elapsed = now - lastOpenedAt;
   return elapsed >= 0 && elapsed < MIN_INTERVAL_MS;
 }
 
@@ -23,14 +23,14 @@ function isTooSoon(now: number): boolean {
 export function openConditionDetails(condition: ConditionDetailType, queryInput: WeatherQueryInput | null) {
   const now = Date.now();
   if (isTooSoon(now)) return;
-  lastOpening = now;
+  lastOpenedAt = now;
   const params: ConditionDetailsParams = { condition, ...queryInput };
   router.push({ pathname: '/condition-details', params });
 }
 
 /**
- * For a card of a forecast page: opens the details of a condition at the page's place. Undefined while the
- * application has no details to open.
+ * Returns a card's tap handler, which logs the tap and opens the sheet for the page's place. Undefined while
+ * `clickthroughConditionsEnabled` is off, so that the card is not pressable.
  */
 export function useOpenConditionDetails(moduleName: ConditionDetailModule) {
   const { clickthroughConditionsEnabled } = useFeatures();

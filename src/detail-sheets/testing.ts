@@ -17,11 +17,11 @@ export function recordEvents() {
 }
 
 /**
- * Shortens a field walk's report to the names of the fields whose absence takes other texts along, as a value does its
- * label. Every other trouble (a crash, "null" on screen) stays as it is, so no expected list of names can match it.
+ * Reduces the result of `findFieldProblems` to the names of the fields whose absence also hides other text, such as
+ * their label. Any other problem (a crash, "null" on screen) is kept verbatim, so it fails the comparison.
  */
-export const linkedFieldsOf = (troubles: string[]): string[] => [
+export const linkedFieldsOf = (problems: string[]): string[] => [
   ...new Set(
-    troubles.map((trouble) => /([\w ]+) = (?:null|"\w*"|\[.*?\]) loses "/.exec(trouble)?.[1] ?? trouble),
+    problems.map((problem) => /([\w ]+) = (?:null|"\w*"|\[.*?\]) loses "/.exec(problem)?.[1] ?? problem),
   ),
 ];

@@ -3,13 +3,13 @@ import type { RadarViewport } from './tile-math';
 
 type BasemapCredentials = { mapboxStyleUsername: string; mapboxStyleId: string; mapboxAccessToken: string };
 
-/** How long a phone may keep a picture of the map before it asks for a new one. */
+/** The URL changes once per window, which expires the cached image. */
 const CACHE_WINDOW_MS = 30 * 24 * 60 * 60_000;
 
-/** All services of the map provider have one origin. It is empty where they answer beside the application itself. */
+/** All map APIs share one origin. It is empty when the base URL is relative to the app's own origin. */
 const getApiOrigin = () => originOf(config.mapboxGeocodingBaseUrl);
 
-/** The address of a still picture of the map. It holds the map token, so it must never be logged. */
+/** The URL of the static map image. It contains the access token: never log it. */
 export function buildMapboxBasemapUrl(
   { center, zoom, width, height }: RadarViewport,
   { mapboxStyleUsername, mapboxStyleId, mapboxAccessToken }: BasemapCredentials,

@@ -3,20 +3,22 @@ import type { RadarFrame } from './radar-frames';
 
 type FrameLabel = { primary: string; secondary?: string };
 
-type LabelSetting = { locale: string; uses24HourClock?: boolean; t: Translate };
+type LabelOptions = { locale: string; uses24HourClock?: boolean; t?: Translate };
 
-/** Closer than this to the reference time a frame may be called "Now". */
+const echoKey = ((key: string) => key) as Translate;
+
+/** A frame closer than this to the reference time may be labelled "Now". */
 const NOW_LIMIT_SECONDS = 60;
 
-/** When a frame is valid: the time of day, and how long that is from now. */
+/** A frame's clock time, and its offset in minutes from the reference time. */
 export function formatFrameTimeParts({
   timestamp,
   referenceTimeSeconds,
   locale,
   uses24HourClock,
-  t,
+  t = echoKey,
   allowNowLabel = true,
-}: LabelSetting & {
+}: LabelOptions & {
   timestamp: number;
   referenceTimeSeconds: number;
   allowNowLabel?: boolean;
@@ -31,19 +33,20 @@ export function formatFrameTimeParts({
   return { primary, secondary: t(key, { count }) };
 }
 
-/** What stands above the scrubber for the frame that it points at. */
+/** The scrubber's labels for the selected frame. Only the timeline's now frame reads "Now". */
 export function scrubberLabelParts({
   activeFrame,
   isNowFrame,
   referenceTimeSeconds,
-  ...setting
-}: LabelSetting & {
+  t = echoKey,
+  ...options
+}: LabelOptions & {
   activeFrame: RadarFrame | null | undefined;
   isNowFrame: boolean;
   referenceTimeSeconds: number | null | undefined;
 }): FrameLabel {
   if (!activeFrame || referenceTimeSeconds == null) return { primary: '' };
-  if (isNowFrame) return { primary: setting.t('radar.scrubber.now') };
+  if (isNowFrame) return { primary: t('radar.scrubber.now') };
   const { timestamp } = activeFrame;
-  return formatFrameTimeParts({ ...setting, timestamp, referenceTimeSeconds, allowNowLabel: false });
+  return formatFrameTimeParts({ ...options, t, timestamp, referenceTimeSeconds, allowNowLabel: false });
 }

@@ -10,13 +10,13 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('the clock moves on every five minutes, at once for a user who returns, and never back', () => {
+it('advances every five minutes and on return to the foreground, and never goes back', () => {
   vi.useFakeTimers({ now: noon + MINUTE_MS });
-  const draw = vi.fn(useRadarNowTimestamp);
-  const { result } = renderHook(draw, { wrapper: RadarTimeProvider });
+  const hook = vi.fn(useRadarNowTimestamp);
+  const { result } = renderHook(hook, { wrapper: RadarTimeProvider });
   const minutesPastNoon = () => (result.current - noon / 1000) / 60;
   pass(3);
-  expect([minutesPastNoon(), draw.mock.calls.length]).toEqual([0, 1]);
+  expect([minutesPastNoon(), hook.mock.calls.length]).toEqual([0, 1]);
   pass(1);
   expect(minutesPastNoon()).toBe(5);
 

@@ -11,18 +11,18 @@ const readClock = () => flooredRadarTimestampSeconds(Date.now());
 
 const RadarTimeContext = createContext<number | null>(null);
 
-/** Holds the one time that every radar asks for. It moves on every five minutes, when there is a new picture. */
+/** The time base of all radar queries. It advances in five-minute steps, the rate of new frames. */
 export function RadarTimeProvider({ children }: PropsWithChildren) {
   const [timestamp, setTimestamp] = useState(readClock);
 
   useEffect(() => {
-    // A device clock that was set back must not bring old pictures back.
-    const moveOn = () => setTimestamp((held) => Math.max(held, readClock()));
-    const timer = setInterval(moveOn, CLOCK_TICK_MS);
-    const stopListening = onReturnToForeground(moveOn);
+    // Monotonic: setting the device clock back must not request older frames.
+    const advance = () => setTimestamp((previous) => Math.max(previous, readClock()));
+    const timer = setInterval(advance, CLOCK_TICK_MS);
+    const unsubscribe = onReturnToForeground(advance);
     return () => {
       clearInterval(timer);
-      stopListening();
+      unsubscribe();
     };
   }, []);
 

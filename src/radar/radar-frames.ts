@@ -1,7 +1,7 @@
 export type RadarFrame = {
   /** When the frame is valid, in epoch seconds. */
   timestamp: number;
-  /** The address of its tiles, with "{z}", "{x}" and "{y}". */
+  /** A URL with the placeholders "{z}", "{x}" and "{y}". */
   tileUrlTemplate: string;
   key: string;
 };
@@ -9,7 +9,7 @@ export type RadarFrame = {
 export const frameKey = (timestamp: number, tileUrlTemplate: string): string =>
   `radar-${timestamp}-${tileUrlTemplate}`;
 
-/** The last frame in the order of the service that is no forecast; without a reference time the very last. */
+/** The last observed frame in response order, else the first frame. Without a reference time, the last frame. */
 export function latestObservedFrame(
   frames: RadarFrame[],
   referenceTimeSeconds: number | null,

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { HStack, Text } from '@design-system';
 
-/** The colours of the radar's pictures, from light to heavy. They are the same in both themes. */
+/** The colours used in the radar tiles, from light to heavy precipitation. The same in both themes. */
 const precipitationKinds = [
   { key: 'radar.key.rain', colors: ['#acde7a', '#ffe856', '#ff8915', '#d30d2e'] },
   { key: 'radar.key.snow', colors: ['#a2d9ff', '#0ea5e9', '#0891b2', '#00277e'] },
@@ -26,7 +26,7 @@ const variants = {
 
 type RadarKeyProps = { variant?: keyof typeof variants; style?: StyleProp<ViewStyle> };
 
-/** Says what the colours on the radar mean. */
+/** The radar's colour legend. */
 export function RadarKey({ variant = 'inline', style }: RadarKeyProps) {
   const { t } = useTranslation();
   const { label, container } = variants[variant];

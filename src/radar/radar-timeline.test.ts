@@ -4,7 +4,7 @@ import { formatFrameTimeParts, scrubberLabelParts } from './frame-labels';
 import { frameKey, latestObservedFrame, type RadarFrame } from './radar-frames';
 import { normalizeRadarTimeline } from './radar-timeline';
 
-/** A full ten minutes, from which all times here are counted. */
+/** The reference time, a multiple of 600. All offsets are relative to it. */
 const R = 1_776_175_200;
 function frameAt(offset: number): RadarFrame {
   const template = `${offset}`;
@@ -13,8 +13,8 @@ function frameAt(offset: number): RadarFrame {
 const range = (from: number, to: number, step: number) =>
   Array.from({ length: (to - from) / step + 1 }, (_, index) => from + index * step);
 
-/** Each slot as the minute it stands for and the frame that fills it. */
-function arrange(offsets: number[], reference = 0) {
+/** Each slot as a pair: its own offset, and the offset of the frame that fills it. */
+function timelineOf(offsets: number[], reference = 0) {
   const timeline = normalizeRadarTimeline(offsets.map(frameAt), R + reference)!;
   return {
     slots: timeline.frames.map((frame) => [frame.timestamp - R, Number(frame.tileUrlTemplate)]),
@@ -23,22 +23,22 @@ function arrange(offsets: number[], reference = 0) {
   };
 }
 
-const inPlace = (offsets: number[]) => offsets.map((offset) => [offset, offset]);
+const exactSlots = (offsets: number[]) => offsets.map((offset) => [offset, offset]);
 
 describe('the timeline', () => {
   it.each([
     [
       'takes the wider spacing of the two sides',
       { offsets: [...range(-3600, 0, 300), ...range(600, 3600, 600)] },
-      { slots: inPlace(range(-3600, 3600, 600)), nowIndex: 6, stepSeconds: 600 },
+      { slots: exactSlots(range(-3600, 3600, 600)), nowIndex: 6, stepSeconds: 600 },
     ],
     [
-      'ends where the frames do',
+      'trims empty slots at its ends',
       { offsets: range(-1200, 0, 300), reference: 200 },
-      { slots: inPlace(range(-1200, 0, 300)), nowIndex: 4, stepSeconds: 300 },
+      { slots: exactSlots(range(-1200, 0, 300)), nowIndex: 4, stepSeconds: 300 },
     ],
     [
-      'fills gaps with the nearest frame, the earlier one of two',
+      'fills gaps with the nearest frame, the earlier one on a tie',
       { offsets: [0, -1200, -900] },
       {
         slots: [
@@ -95,21 +95,21 @@ describe('the timeline', () => {
       },
     ],
     [
-      'drops what is too far away',
+      'drops frames outside the window',
       { offsets: [-7200, 0] },
       { slots: [[0, 0]], nowIndex: 0, stepSeconds: 600 },
     ],
   ])('%s', (_, { offsets, reference }: { offsets: number[]; reference?: number }, expected) => {
-    expect(arrange(offsets, reference)).toEqual(expected);
+    expect(timelineOf(offsets, reference)).toEqual(expected);
   });
 
-  it('needs a usual gap above seven and a half minutes for the wider spacing', () => {
-    expect([450, 451].map((gap) => arrange([-2 * gap, -gap, 0]).stepSeconds)).toEqual([300, 600]);
+  it('uses the coarse step only for a median gap above 450 seconds, and is null without frames', () => {
+    expect([450, 451].map((gap) => timelineOf([-2 * gap, -gap, 0]).stepSeconds)).toEqual([300, 600]);
     expect(normalizeRadarTimeline([], R)).toBeNull();
   });
 });
 
-it('the latest observed frame is the last one before the reference time, in the order of the service', () => {
+it('the latest observed frame is the last one before the reference time, in response order', () => {
   const frames = [-300, 0, -600, 600].map(frameAt);
   expect(latestObservedFrame(frames, R)).toBe(frames[2]);
   expect(latestObservedFrame(frames, null)).toBe(frames[3]);
@@ -118,7 +118,7 @@ it('the latest observed frame is the last one before the reference time, in the 
 });
 
 describe('the label of a frame', () => {
-  const setting = { locale: 'en-GB', uses24HourClock: true, t: i18n.t as never, referenceTimeSeconds: R };
+  const options = { locale: 'en-GB', uses24HourClock: true, t: i18n.t as never, referenceTimeSeconds: R };
   const clock = /^\d\d?:\d\d$/;
 
   it.each([
@@ -128,14 +128,14 @@ describe('the label of a frame', () => {
     [20, false, { primary: expect.stringMatching(clock) }],
     [-30, false, { primary: expect.stringMatching(clock), secondary: '1 min ago' }],
   ])('%i seconds from now', (offset, allowNowLabel, label) => {
-    expect(formatFrameTimeParts({ ...setting, timestamp: R + offset, allowNowLabel })).toEqual(label);
+    expect(formatFrameTimeParts({ ...options, timestamp: R + offset, allowNowLabel })).toEqual(label);
   });
 
-  it('says "Now" for the frame of now only, and nothing without a frame', () => {
+  it('is "Now" for the now frame only, and empty without a frame', () => {
     const labelOf = (offset: number, isNowFrame: boolean) =>
-      scrubberLabelParts({ ...setting, activeFrame: frameAt(offset), isNowFrame }).primary;
+      scrubberLabelParts({ ...options, activeFrame: frameAt(offset), isNowFrame }).primary;
     expect(labelOf(-300, true)).toBe('Now');
     expect(labelOf(0, false)).toMatch(clock);
-    expect(scrubberLabelParts({ ...setting, activeFrame: null, isNowFrame: true })).toEqual({ primary: '' });
+    expect(scrubberLabelParts({ ...options, activeFrame: null, isNowFrame: true })).toEqual({ primary: '' });
   });
 });

@@ -3,7 +3,7 @@ import { frameKey, type RadarFrame } from './radar-frames';
 type RadarTimeline = {
   /** The oldest first, exactly `stepSeconds` apart. */
   frames: RadarFrame[];
-  /** The place of the latest observed frame. */
+  /** The index of the latest observed frame. */
   nowIndex: number;
   stepSeconds: number;
 };
@@ -13,10 +13,10 @@ export const RADAR_TIMELINE_WINDOW_SECONDS = 3600;
 
 const BASE_STEP_SECONDS = 300;
 const COARSE_STEP_SECONDS = 600;
-/** Frames up to this far apart count as coming every five minutes. */
+/** The largest median gap that still gets the base step. */
 const REGULAR_GAP_SECONDS = 450;
 
-/** The spacing that suits most of the frames. One that is late or lost changes nothing. */
+/** Uses the median gap, so that one late or missing frame does not change the step. */
 function stepOf(frames: RadarFrame[]): number {
   const gaps = frames
     .slice(1)
@@ -26,39 +26,39 @@ function stepOf(frames: RadarFrame[]): number {
   return median <= REGULAR_GAP_SECONDS ? BASE_STEP_SECONDS : COARSE_STEP_SECONDS;
 }
 
-/** Of two equally near frames the earlier one. */
+/** On a tie, the earlier frame wins. */
 function nearestFrame(frames: RadarFrame[], time: number): RadarFrame {
   const distance = (frame: RadarFrame) => Math.abs(frame.timestamp - time);
   return frames.reduce((nearest, frame) => (distance(frame) < distance(nearest) ? frame : nearest));
 }
 
-/** Puts the frames of the service, which come as they please, on an evenly spaced timeline around now. */
+/** Resamples unsorted, unevenly spaced frames onto evenly spaced slots around the latest observation. */
 export function normalizeRadarTimeline(
-  givenFrames: RadarFrame[],
+  unsortedFrames: RadarFrame[],
   referenceTimeSeconds: number,
 ): RadarTimeline | null {
-  if (givenFrames.length === 0) return null;
-  const frames = [...givenFrames].sort((a, b) => a.timestamp - b.timestamp);
+  if (unsortedFrames.length === 0) return null;
+  const frames = [...unsortedFrames].sort((a, b) => a.timestamp - b.timestamp);
   const observed = frames.filter(({ timestamp }) => timestamp <= referenceTimeSeconds);
   const forecast = frames.slice(observed.length);
   const latest = observed.at(-1);
 
   const stepSeconds = Math.max(stepOf(observed), stepOf(forecast));
-  const reach = Math.round(RADAR_TIMELINE_WINDOW_SECONDS / stepSeconds);
+  const slotsPerSide = Math.round(RADAR_TIMELINE_WINDOW_SECONDS / stepSeconds);
   const nowTime = Math.round((latest?.timestamp ?? referenceTimeSeconds) / stepSeconds) * stepSeconds;
 
   function findFrame(slot: number, time: number): RadarFrame | undefined {
     const nearest = nearestFrame(frames, time);
     if (slot === 0) return latest ?? nearest;
     if (Math.abs(nearest.timestamp - time) <= stepSeconds / 2) return nearest;
-    // The first forecast may come early, but it must not be missing beside the latest observation.
+    // Slot 1 takes the first forecast frame even when that is more than half a step early.
     const [next] = forecast;
     return slot === 1 && latest && next && next.timestamp <= time + stepSeconds / 2 ? next : undefined;
   }
 
-  const slots = Array.from({ length: 2 * reach + 1 }, (_, index) => {
-    const time = nowTime + (index - reach) * stepSeconds;
-    return { time, frame: findFrame(index - reach, time) };
+  const slots = Array.from({ length: 2 * slotsPerSide + 1 }, (_, index) => {
+    const time = nowTime + (index - slotsPerSide) * stepSeconds;
+    return { time, frame: findFrame(index - slotsPerSide, time) };
   });
   const first = slots.findIndex(({ frame }) => frame);
   const last = slots.findLastIndex(({ frame }) => frame);
@@ -68,7 +68,7 @@ export function normalizeRadarTimeline(
       tileUrlTemplate: frame.tileUrlTemplate,
       key: frameKey(time, frame.tileUrlTemplate),
     })),
-    nowIndex: reach - first,
+    nowIndex: slotsPerSide - first,
     stepSeconds,
   };
 }

@@ -27,7 +27,7 @@ it('covers a card with tiles, column by column', () => {
   expect(tiles[0]!.top).toBeCloseTo(-118.426, 3);
 });
 
-it('the box of a card is the part of the world that it shows', () => {
+it('computes the bounding box of a viewport', () => {
   const box = viewportToBoundingBox(card);
   expect(box.topLatitude).toBeCloseTo(53.3936, 4);
   expect(box.bottomLatitude).toBeCloseTo(51.5878, 4);
@@ -36,7 +36,7 @@ it('the box of a card is the part of the world that it shows', () => {
 });
 
 describe('at the edges of the world', () => {
-  it('a card on the 180th meridian shows both sides of it', () => {
+  it('wraps the box and the tile columns at the 180th meridian', () => {
     const { leftLongitude, rightLongitude } = viewportToBoundingBox(onTheDateLine);
     expect(leftLongitude).toBeCloseTo(177.9225, 4);
     expect(rightLongitude).toBeCloseTo(-178.1225, 4);
@@ -46,13 +46,13 @@ describe('at the edges of the world', () => {
     expect(columns({ latitude: 0, longitude: -179.9 })).toContainEqual([-1, 127]);
   });
 
-  it('there are no tiles beyond the poles', () => {
+  it('has no tiles beyond the poles', () => {
     const rows = coveringTiles({ ...card, center: { latitude: 85, longitude: 0 } });
     expect(rows.map((tile) => [tile.y, wrapTile(tile)?.y])).toContainEqual([-1, undefined]);
     expect(wrapTile({ ...rows[0]!, y: 128 })).toBeNull();
   });
 
-  it('the map ends before the poles do', () => {
+  it('clamps latitudes to the Mercator limit', () => {
     expect(lngLatToWorldPx({ latitude: 90, longitude: 0 }, 0).y).toBeCloseTo(0);
     expect(worldPxToLngLat({ x: -64, y: 300 }, 0)).toEqual({
       latitude: expect.closeTo(-85.0511287798066),
@@ -61,7 +61,7 @@ describe('at the edges of the world', () => {
   });
 });
 
-it('finds a place on the card', () => {
+it('projects coordinates to card pixels', () => {
   expect(lngLatToCardPx(berlin, card)).toEqual({ x: 180, y: 135 });
   const corner = worldPxToLngLat({ x: 17603.698 + 180, y: 10749.426 + 135 }, 7);
   expect(lngLatToCardPx(corner, card)).toEqual({ x: expect.closeTo(360, 2), y: expect.closeTo(270, 2) });
@@ -76,11 +76,11 @@ it.each([
     { latitude: 89.97, longitude: -0.05 },
     { latitude: 85, longitude: 0 },
   ],
-])('neighbours share a centre: %o', (place, center) => {
+])('snaps %o to the grid', (place, center) => {
   expect(snapCenterToGrid(place)).toEqual(center);
 });
 
-it('whole degrees are coarse, and so is nothing', () => {
+it('treats whole-degree and missing coordinates as coarse', () => {
   expect(
     [null, { latitude: 52, longitude: 13 }, { latitude: 52, longitude: 13.5 }].map(isCoarseCoordinate),
   ).toEqual([true, true, false]);
@@ -91,10 +91,10 @@ it('fills in the first of each placeholder', () => {
   expect(buildTileUrlFromTemplate('/radar/{z}/{x}/{y}.png?z={z}', tile)).toBe('/radar/7/68/41.png?z={z}');
 });
 
-it('asks for the same picture of the map for a month', () => {
+it('builds the basemap URL with a rounded size and a 30-day cache window', () => {
   const credentials = { mapboxStyleUsername: 'me', mapboxStyleId: 'dark', mapboxAccessToken: 'key' };
-  const address = buildMapboxBasemapUrl({ ...card, width: 359.6 }, credentials, 1_700_000_000_000);
-  expect(address).toBe(
+  const url = buildMapboxBasemapUrl({ ...card, width: 359.6 }, credentials, 1_700_000_000_000);
+  expect(url).toBe(
     '/styles/v1/me/dark/static/13.4,52.5,7/360x270@2x?access_token=key&attribution=false&logo=false&cache_window=655',
   );
 });

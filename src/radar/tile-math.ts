@@ -3,7 +3,7 @@ import { type Coordinates, normalizeCoordinates } from '@/core/location';
 export type RadarViewport = {
   center: Coordinates;
   zoom: number;
-  /** The size in points. Each is one pixel of the world at this zoom. */
+  /** In layout points; one point is one world pixel at this zoom. */
   width: number;
   height: number;
 };
@@ -20,28 +20,28 @@ type RadarTile = {
   z: number;
   x: number;
   y: number;
-  /** Where the tile lies on the card. */
+  /** The offset of the tile from the card's top-left corner. */
   left: number;
   top: number;
   size: number;
 };
 
-/** On the map of the whole world, or on a card: to the right and down, in pixels. */
+/** World or card pixels, from the top-left corner. */
 type Point = { x: number; y: number };
 
 const TILE_SIZE = 256;
-/** Where the square map of the world ends. */
+/** The latitude limit of the Web Mercator projection. */
 const MAX_LATITUDE = 85.0511287798066;
 const MAX_SNAPPED_LATITUDE = 85;
 
 const worldSize = (zoom: number) => TILE_SIZE * 2 ** zoom;
 const clamp = (value: number, lowest: number, highest: number) => Math.min(Math.max(value, lowest), highest);
-/** The remainder as it is on a circle: never negative. */
+/** Modulo that is never negative, unlike `%`. */
 const wrap = (value: number, size: number) => ((value % size) + size) % size;
 
-/** Whole degrees are rather the region that a place lies in than the place itself. */
-export const isCoarseCoordinate = (place: Coordinates | null | undefined): boolean =>
-  !place || (Number.isInteger(place.latitude) && Number.isInteger(place.longitude));
+/** Whole-degree coordinates can be tens of kilometres off, too far to centre a map on. */
+export const isCoarseCoordinate = (coordinates: Coordinates | null | undefined): boolean =>
+  !coordinates || (Number.isInteger(coordinates.latitude) && Number.isInteger(coordinates.longitude));
 
 export function lngLatToWorldPx({ latitude, longitude }: Coordinates, zoom: number): Point {
   const size = worldSize(zoom);
@@ -69,13 +69,13 @@ function topLeftOf({ center, zoom, width, height }: RadarViewport): Point {
 /** The tiles under a card, column by column. They may lie beyond the edges of the world: see `wrapTile`. */
 export function coveringTiles(viewport: RadarViewport): RadarTile[] {
   const { x: left, y: top } = topLeftOf(viewport);
-  const numbersBetween = (start: number, length: number) => {
+  const tileRange = (start: number, length: number) => {
     const first = Math.floor(start / TILE_SIZE);
     const last = Math.floor((start + length) / TILE_SIZE);
     return Array.from({ length: last - first + 1 }, (_, index) => first + index);
   };
-  const rows = numbersBetween(top, viewport.height);
-  return numbersBetween(left, viewport.width).flatMap((x) =>
+  const rows = tileRange(top, viewport.height);
+  return tileRange(left, viewport.width).flatMap((x) =>
     rows.map((y) => ({
       z: viewport.zoom,
       x,
@@ -87,10 +87,7 @@ export function coveringTiles(viewport: RadarViewport): RadarTile[] {
   );
 }
 
-/**
- * The tile that really lies there: the world goes on beyond the 180th meridian, but not beyond the poles, where
- * there is none.
- */
+/** Wraps the column around the 180th meridian. Null for a row beyond the poles, which has no tile. */
 export function wrapTile(tile: RadarTile): RadarTile | null {
   const count = 2 ** tile.z;
   return tile.y < 0 || tile.y >= count ? null : { ...tile, x: wrap(tile.x, count) };
@@ -111,13 +108,13 @@ export function viewportToBoundingBox(viewport: RadarViewport): RadarBoundingBox
 export const buildTileUrlFromTemplate = (template: string, { z, x, y }: Pick<RadarTile, 'z' | 'x' | 'y'>) =>
   template.replace('{z}', String(z)).replace('{x}', String(x)).replace('{y}', String(y));
 
-export function lngLatToCardPx(place: Coordinates, viewport: RadarViewport): Point {
-  const { x, y } = lngLatToWorldPx(place, viewport.zoom);
+export function lngLatToCardPx(coordinates: Coordinates, viewport: RadarViewport): Point {
+  const { x, y } = lngLatToWorldPx(coordinates, viewport.zoom);
   const origin = topLeftOf(viewport);
   return { x: x - origin.x, y: y - origin.y };
 }
 
-/** To a tenth of a degree, so that neighbouring positions share their pictures. */
+/** Rounds to 0.1 degrees, so that nearby positions share a cached map image and radar query. */
 export function snapCenterToGrid({ latitude, longitude }: Coordinates): Coordinates {
   const snapped = normalizeCoordinates(latitude, longitude, 1);
   return { ...snapped, latitude: clamp(snapped.latitude, -MAX_SNAPPED_LATITUDE, MAX_SNAPPED_LATITUDE) };

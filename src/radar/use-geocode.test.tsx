@@ -1,12 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
 import { useGeocode } from './use-geocode';
 
-const fetch = vi.fn<(address: string) => Promise<Response>>();
+const fetch = vi.fn<(url: string) => Promise<Response>>();
 const found = (...center: unknown[]) => Response.json({ features: [{ center }] });
 const idle = { status: 'idle' };
 const loading = { status: 'loading' };
 const notFound = { status: 'not_found' };
-const berlin = { status: 'success', center: { latitude: 52.52, longitude: 13.4 } };
+const berlin = { status: 'success', center: [13.4, 52.52] };
 
 beforeEach(() => {
   vi.stubGlobal('fetch', fetch);
@@ -20,7 +20,7 @@ async function lookUp(name?: string | null) {
   return { first, result, rerender };
 }
 
-it('asks for a name once, with everything in it encoded', async () => {
+it('URL-encodes the trimmed name, and serves a second lookup from the cache', async () => {
   fetch.mockResolvedValue(found(13.4, 52.52));
   const { first, result } = await lookUp('  Berlin/Köpenick, DE ');
   expect([first, result.current]).toEqual([loading, berlin]);
@@ -36,17 +36,17 @@ it('asks for a name once, with everything in it encoded', async () => {
 
 it.each([
   ['no match', () => Response.json({ features: [] })],
-  ['a centre with a height', () => found(13.4, 52.5, 34)],
-  ['a centre of texts', () => found('13.4', '52.5')],
-  ['a refusal', () => new Response('{"features": [{"center": [1, 2]}]}', { status: 403 })],
-])('finds nothing in %s, and asks again another time', async (_, answer) => {
-  fetch.mockImplementation(async () => answer());
+  ['a centre of three numbers', () => found(13.4, 52.5, 34)],
+  ['a centre of strings', () => found('13.4', '52.5')],
+  ['an HTTP error', () => new Response('{"features": [{"center": [1, 2]}]}', { status: 403 })],
+])('reports not_found for %s, and does not cache it', async (_, respond) => {
+  fetch.mockImplementation(async () => respond());
   expect((await lookUp('Nowhere')).result.current).toEqual(notFound);
   expect((await lookUp('Nowhere')).result.current).toEqual(notFound);
   expect(fetch).toHaveBeenCalledTimes(2);
 });
 
-it('drops the answer to a name that has changed meanwhile', async () => {
+it('ignores the response to a superseded query', async () => {
   const first = Promise.withResolvers<Response>();
   fetch.mockReturnValueOnce(first.promise);
   fetch.mockResolvedValue(found(13.4, 52.52));
@@ -57,15 +57,15 @@ it('drops the answer to a name that has changed meanwhile', async () => {
   expect(result.current).toEqual(berlin);
 });
 
-it('reports a failure without the address, which holds the map token and the place', async () => {
+it('logs a failure without the URL, which contains the access token and the place name', async () => {
   phone!.log.length = 0;
-  fetch.mockImplementation(async (address) => {
-    throw new TypeError(`No route to ${address}`);
+  fetch.mockImplementation(async (url) => {
+    throw new TypeError(`No route to ${url}`);
   });
   expect((await lookUp('Atlantis')).result.current).toEqual(notFound);
   expect(phone!.log.map(({ detail }) => detail)).toEqual([
     {
-      message: 'The place could not be looked up: TypeError',
+      message: 'Geocoding failed: TypeError',
       attributes: { feature: 'geocode', query_length: '8' },
     },
   ]);

@@ -1,60 +1,61 @@
 import { useEffect, useState } from 'react';
 import { config } from '@/core/config';
-import type { Coordinates } from '@/core/location';
 import { logHandledError } from '@/core/telemetry';
 
-type Geocode = { status: 'idle' | 'loading' | 'not_found' } | { status: 'success'; center: Coordinates };
+type Center = [longitude: number, latitude: number];
 
-type Answer = { features?: { center?: unknown }[] | null } | null;
+type Geocode = { status: 'idle' | 'loading' | 'not_found' } | { status: 'success'; center: Center };
 
-/** What was found since the application started, by the text that was looked up. */
-const knownCenters = new Map<string, Coordinates>();
+type GeocodeResponse = { features?: { center?: unknown }[] | null } | null;
 
-function readCenter(answer: Answer): Coordinates | null {
-  const center = answer?.features?.[0]?.center;
+/** Successful lookups by trimmed query, for the life of the process. */
+const centerCache = new Map<string, Center>();
+
+function readCenter(body: GeocodeResponse): Center | null {
+  const center = body?.features?.[0]?.center;
   if (!Array.isArray(center) || center.length !== 2) return null;
   const [longitude, latitude]: unknown[] = center;
-  return typeof longitude === 'number' && typeof latitude === 'number' ? { latitude, longitude } : null;
+  return typeof longitude === 'number' && typeof latitude === 'number' ? [longitude, latitude] : null;
 }
 
-async function findCenter(query: string): Promise<Coordinates | null> {
+async function fetchCenter(query: string): Promise<Center | null> {
   try {
     const { mapboxGeocodingBaseUrl, mapboxAccessToken } = config;
-    const answer = await fetch(
+    const response = await fetch(
       `${mapboxGeocodingBaseUrl}/${encodeURIComponent(query)}.json?limit=1&types=place,locality,district,region&access_token=${mapboxAccessToken}`,
     );
-    return answer.ok ? readCenter((await answer.json()) as Answer) : null;
+    return response.ok ? readCenter((await response.json()) as GeocodeResponse) : null;
   } catch (error) {
-    // The message of the failure may quote the address, and with it the map token and the user's place.
+    // Only the error's name is logged: its message may quote the URL, with the access token and the place name.
     const kind = error instanceof Error ? error.name : typeof error;
     const attributes = { feature: 'geocode', query_length: String(query.length) };
-    logHandledError(new Error(`The place could not be looked up: ${kind}`), attributes);
+    logHandledError(new Error(`Geocoding failed: ${kind}`), attributes);
     return null;
   }
 }
 
-/** Finds out where a place lies by its name. Without a name it asks for nothing. */
+/** Geocodes a place name. Sends no request for a missing or blank one. */
 export function useGeocode(name: string | null | undefined): Geocode {
   const query = name?.trim() ?? '';
-  const [answer, setAnswer] = useState<{ center: Coordinates | null }>();
+  const [result, setResult] = useState<{ center: Center | null }>();
 
   useEffect(() => {
     if (!query) return;
     let isCurrent = true;
     async function lookUp() {
-      const center = knownCenters.get(query) ?? (await findCenter(query));
+      const center = centerCache.get(query) ?? (await fetchCenter(query));
       if (!isCurrent) return;
-      if (center) knownCenters.set(query, center);
-      setAnswer({ center });
+      if (center) centerCache.set(query, center);
+      setResult({ center });
     }
     void lookUp();
     return () => {
       isCurrent = false;
-      setAnswer(undefined);
+      setResult(undefined);
     };
   }, [query]);
 
   if (!query) return { status: 'idle' };
-  if (!answer) return { status: 'loading' };
-  return answer.center ? { status: 'success', center: answer.center } : { status: 'not_found' };
+  if (!result) return { status: 'loading' };
+  return result.center ? { status: 'success', center: result.center } : { status: 'not_found' };
 }

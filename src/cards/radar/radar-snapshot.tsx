@@ -45,7 +45,10 @@ export function RadarSnapshot({
   const shouldGeocode = hasBeenNear && !showUserLocation && isCoarseCoordinate(coordinates);
   const geocode = useGeocode(shouldGeocode ? geocodeQuery : null);
   const isNotFound = geocode.status === 'not_found';
-  const center = geocode.status === 'success' ? geocode.center : (coordinates ?? devicePosition);
+  const center =
+    geocode.status === 'success'
+      ? { longitude: geocode.center[0], latitude: geocode.center[1] }
+      : (coordinates ?? devicePosition);
 
   function measure({ nativeEvent: { layout } }: LayoutChangeEvent) {
     const width = Math.round(layout.width);

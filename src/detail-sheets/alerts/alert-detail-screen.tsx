@@ -50,7 +50,7 @@ export function AlertDetailScreen() {
   const alerts = activeAlerts(query.data);
   if (query.loading && !query.data) return <AlertSheetLoading onClose={dismissAll} />;
   if (alerts.length === 0) return <AlertSheetEmpty onClose={dismissAll} />;
-  // A notification can point the open sheet at another place, whose paging starts afresh.
+  // Keyed by place: a notification can change the open sheet's route, and paging must then reset.
   return <AlertPages key={JSON.stringify(query.queryInput)} query={query} alerts={alerts} />;
 }
 

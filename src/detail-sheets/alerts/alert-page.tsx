@@ -2,7 +2,6 @@ import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
 import { type BoxProps, HStack, Text, VStack } from '@design-system';
 
-/** Everything the service says about one alert. */
 export function AlertPage({ alert }: { alert: WeatherAlert }) {
   const { t } = useTranslation();
   return (

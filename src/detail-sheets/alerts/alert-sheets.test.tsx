@@ -40,10 +40,10 @@ const sheet = (Screen: ComponentType) => (
   </SafeAreaInsetsContext>
 );
 
-function open(Screen: ComponentType, params: object, setting: Partial<CardOptions> = {}) {
-  const { woeid = NEW_ORLEANS } = setting;
+function open(Screen: ComponentType, params: object, options: Partial<CardOptions> = {}) {
+  const { woeid = NEW_ORLEANS } = options;
   app.params = { woeid: String(woeid), ...params };
-  return renderCard(sheet(Screen), { documents, woeid, ...setting });
+  return renderCard(sheet(Screen), { documents, woeid, ...options });
 }
 
 const press = (name: string | RegExp, role = 'button') => fireEvent.click(screen.getByRole(role, { name }));
@@ -51,32 +51,32 @@ const currentDot = () => screen.getByRole('tab', { selected: true }).getAttribut
 
 describe.each([
   ['list', AlertListScreen, []],
-  // A field's label goes with its value.
+  // A missing value also hides its label.
   [
     'detail',
     AlertDetailScreen,
     ['all data', 'alerts', 'active', 'affectedAreasText', 'startTimeText', 'endTimeText', 'descriptionText'],
   ],
 ])('the alert %s', (_name, Screen, linkedFields) => {
-  it('bears every missing field', { timeout: 120_000 }, async () => {
+  it('tolerates every missing field', { timeout: 120_000 }, async () => {
     app.params = { woeid: String(NEW_ORLEANS) };
-    const troubles = await findFieldProblems(sheet(Screen), {
+    const problems = await findFieldProblems(sheet(Screen), {
       documents: [GetAlertsDocument],
       woeid: NEW_ORLEANS,
-      // The walk spoils the second alert, which has no end of its own.
+      // findFieldProblems mutates the second alert, which has no end time in the fixture.
       change: (data) =>
         Object.assign(data.zarvoWeatherData.alerts?.active[1] ?? {}, { endTimeText: 'Friday' }),
     });
-    expect(linkedFieldsOf(troubles)).toEqual(linkedFields);
+    expect(linkedFieldsOf(problems)).toEqual(linkedFields);
   });
 
   it.each([
     ['while it loads', {}, { documents: [] }],
     ['without alerts', {}, { woeid: 1019 }],
     ['without a place', { woeid: undefined }, {}],
-  ])('can be closed %s, and logs nothing', async (_, params, setting) => {
+  ])('can be closed %s, and logs nothing', async (_, params, options) => {
     const { events } = recordEvents();
-    const { unmount } = await open(Screen, params, setting);
+    const { unmount } = await open(Screen, params, options);
     press('Close');
     unmount();
     expect(app.router.dismissAll).toHaveBeenCalledOnce();
@@ -153,7 +153,7 @@ it('logs the user’s page turns, but not its own jump to an alert that a refetc
   expect(events[1]).toMatchObject({ zLinkPosition: '2' });
 });
 
-it('has no way back and no dots for a single alert', async () => {
+it('has no back button and no page dots for a single alert', async () => {
   await open(AlertDetailScreen, {}, { woeid: SEATTLE });
   expect(screen.getByText('Seattle, Washington')).toBeTruthy();
   expect(screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'))).toEqual(['Close']);

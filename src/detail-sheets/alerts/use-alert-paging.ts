@@ -22,7 +22,7 @@ export function useAlertPaging({ pager, alerts, params, onUserTurn }: AlertPagin
   const lastPage = alerts.length - 1;
   const matchIndex = params.alertId ? alerts.findIndex(({ id }) => id === params.alertId) : -1;
   const [initialPage] = useState(matchIndex >= 0 ? matchIndex : Math.min(parseAlertIndex(params), lastPage));
-  const [heldPage, setHeldPage] = useState(initialPage);
+  const [storedPage, setStoredPage] = useState(initialPage);
   const [appliedMatch, setAppliedMatch] = useState(matchIndex);
   // An object, so that a second jump to the same page runs the effect again.
   const [jump, setJump] = useState<{ page: number }>();
@@ -30,10 +30,10 @@ export function useAlertPaging({ pager, alerts, params, onUserTurn }: AlertPagin
 
   // Adjusted during render: an effect would first log a screen view for the wrong alert.
   const isNewMatch = matchIndex !== appliedMatch;
-  const currentPage = isNewMatch && matchIndex >= 0 ? matchIndex : Math.min(heldPage, lastPage);
+  const currentPage = isNewMatch && matchIndex >= 0 ? matchIndex : Math.min(storedPage, lastPage);
   if (isNewMatch) setAppliedMatch(matchIndex);
-  if (currentPage !== heldPage) {
-    setHeldPage(currentPage);
+  if (currentPage !== storedPage) {
+    setStoredPage(currentPage);
     setJump({ page: currentPage });
   }
 
@@ -48,12 +48,12 @@ export function useAlertPaging({ pager, alerts, params, onUserTurn }: AlertPagin
     pendingJump.current = null;
     if (!alerts[page]) return;
     if (!isOwnJump) onUserTurn(page);
-    setHeldPage(page);
+    setStoredPage(page);
   }
 
   function pickPage(page: number) {
     if (page === currentPage) return;
-    setHeldPage(page);
+    setStoredPage(page);
     pager.current?.setPage(page);
   }
 

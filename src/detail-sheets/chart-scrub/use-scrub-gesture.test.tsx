@@ -31,7 +31,7 @@ async function touch(options: Partial<Options>, points: Point[]) {
       <Chart />
     </GestureHandlerRootView>,
   );
-  // The gesture is attached in the next turn.
+  // GestureDetector attaches the gesture asynchronously.
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   const chart = getByTestId('chart');
   const send = (type: string, [clientX, clientY]: Point) =>
@@ -53,18 +53,18 @@ async function touch(options: Partial<Options>, points: Point[]) {
   return events;
 }
 
-type Case = [name: string, options: Partial<Options>, way: Point[], reported: (number | 'end')[]];
+type Case = [name: string, options: Partial<Options>, path: Point[], reported: (number | 'end')[]];
 
 // prettier-ignore
 const cases: Case[] = [
-  ['a tap that selects at once', { activateOnTouch: true }, [[45, 50]], [2, 'end']],
+  ['a tap, with activateOnTouch', { activateOnTouch: true }, [[45, 50]], [2, 'end']],
   ['a drag, each slot once', {}, [[45, 50], [60, 50], [64, 50], [79, 50], [81, 50]], [3, 4, 'end']],
   ['a drag beyond the edge', {}, [[200, 50], [230, 50], [260, 50], [400, 50]], [11, 'end']],
   ['a drag on the selected slot', { selectedIndex: 4 }, [[85, 50], [95, 50], [101, 50]], [5, 'end']],
-  ['a drag upwards, which scrolls', {}, [[45, 50], [47, 35], [140, 20]], ['end']],
+  ['a vertical drag, which scrolls instead', {}, [[45, 50], [47, 35], [140, 20]], ['end']],
   ['a drag on a chart without slots', { count: 0 }, [[45, 50], [60, 50]], ['end']],
 ];
 
-it.each(cases)('reports %s', async (_, options, way, reported) => {
-  expect(await touch(options, way)).toEqual(reported);
+it.each(cases)('reports %s', async (_, options, path, reported) => {
+  expect(await touch(options, path)).toEqual(reported);
 });

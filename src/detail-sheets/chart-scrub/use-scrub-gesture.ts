@@ -4,46 +4,46 @@ import { clamp, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 type ScrubOptions = {
-  /** How many slots of equal width lie next to each other. */
+  /** The number of equal-width slots across the chart. */
   count: number;
   /** A touch that begins on this slot doesn't report it. */
   selectedIndex?: number;
   onIndexChange: (index: number) => void;
-  /** After every touch, however it has ended. */
+  /** Called once per touch, whether the gesture ends, fails or is cancelled. */
   onEnd?: () => void;
-  /** Select under the finger at once, rather than after a sideways drag. */
+  /** Report a slot at touch-down, without waiting for a horizontal drag. */
   activateOnTouch?: boolean;
-  testID?: string;
+  testId?: string;
 };
 
 const NO_SLOT = -1;
 
-/** From this far on it is clear whether a finger scrubs sideways or scrolls, in points. */
-export const SLOP = 8;
-/** At once, or nearly: without any way a browser would give the touch to the chart, the sheet and the pager together. */
-const SHORTEST_DRAG = 1;
+/** The distance, in points, that tells a horizontal scrub from a vertical scroll. */
+export const TOUCH_SLOP = 8;
+/** Not 0: in a browser the pans of the chart, the sheet and the pager would then all activate together. */
+const MIN_DRAG_DISTANCE = 1;
 
 /**
- * For every gesture on a chart: with the default touch action, "none", a browser would not scroll from there. The
- * typed way, a prop of `GestureDetector`, is reset whenever a gesture's config changes.
+ * Gesture Handler defaults to `touch-action: none`, which stops a browser from scrolling over the chart. It goes into
+ * each gesture's config because the typed `touchAction` prop of `GestureDetector` is reset when that config changes.
  */
-export const VERTICAL_DRAG_SCROLLS = 'pan-y';
+export const CHART_TOUCH_ACTION = 'pan-y';
 
-/** The slot under a finger, or the outermost one next to it. -1 while the chart has no slots or no width. */
+/** The slot at `x`, clamped to the chart; -1 while it has no slots or no width. */
 export function slotAt(x: number, width: number, count: number): number {
   'worklet';
   if (width <= 0 || count <= 0) return NO_SLOT;
   return clamp(Math.floor((x / width) * count), 0, count - 1);
 }
 
-/** Turns a finger that moves along a chart into the slots it comes to. Attach `gesture` and `onLayout` to the chart. */
+/** Reports each slot that a horizontal drag enters. Attach `gesture` and `onLayout` to the chart. */
 export function useScrubGesture({
   count,
   selectedIndex = NO_SLOT,
   onIndexChange,
   onEnd,
   activateOnTouch = false,
-  testID = 'scrub',
+  testId = 'scrub',
 }: ScrubOptions) {
   const width = useSharedValue(0);
   const current = useSharedValue(NO_SLOT);
@@ -57,12 +57,12 @@ export function useScrubGesture({
   };
 
   const gesture = usePanGesture({
-    minDistance: activateOnTouch ? SHORTEST_DRAG : undefined,
-    activeOffsetX: activateOnTouch ? undefined : [-SLOP, SLOP],
-    failOffsetY: activateOnTouch ? undefined : [-SLOP, SLOP],
-    // @ts-expect-error Untyped, see VERTICAL_DRAG_SCROLLS.
-    touchAction: activateOnTouch ? undefined : VERTICAL_DRAG_SCROLLS,
-    testID,
+    minDistance: activateOnTouch ? MIN_DRAG_DISTANCE : undefined,
+    activeOffsetX: activateOnTouch ? undefined : [-TOUCH_SLOP, TOUCH_SLOP],
+    failOffsetY: activateOnTouch ? undefined : [-TOUCH_SLOP, TOUCH_SLOP],
+    // @ts-expect-error Untyped, see CHART_TOUCH_ACTION.
+    touchAction: activateOnTouch ? undefined : CHART_TOUCH_ACTION,
+    testID: testId,
     onBegin({ x }) {
       current.set(selectedIndex);
       if (activateOnTouch) scrub(x);

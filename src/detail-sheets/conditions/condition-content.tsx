@@ -57,10 +57,10 @@ const chartMinHeights = {
   wind: WIND_CARD_MIN_HEIGHT,
 };
 
-/** One identity for every absent list: the error boundary resets whenever its list changes. */
+/** A stable reference for missing lists: the error boundary resets whenever its list changes. */
 const NO_DAYS = [] as const;
 
-/** Chooses between a condition's view, its skeleton and its error card. Data always wins. */
+/** Chooses between a condition's view, its skeleton and its error card. Data takes precedence over both. */
 export function ConditionContent({ condition, ...props }: ContentProps & { condition: ConditionDetailType }) {
   if (condition === 'pollen') return <PollenContent {...props} />;
   if (condition === 'moon') return <MoonContent {...props} />;

@@ -44,12 +44,12 @@ const details = (
 /** `isDown` fails the first requests; `recover` ends that. */
 async function openDetails(
   condition: unknown,
-  { isDown = false, ...setting }: Partial<CardOptions> & { isDown?: boolean } = {},
+  { isDown = false, ...options }: Partial<CardOptions> & { isDown?: boolean } = {},
 ) {
-  const { now = MORNING } = setting;
+  const { now = MORNING } = options;
   vi.useFakeTimers({ now: now * 1000, toFake: ['Date', 'setInterval', 'clearInterval'] });
   app.params = { condition };
-  const view = await renderCard(<></>, { documents: [], now, ...setting });
+  const view = await renderCard(<></>, { documents: [], now, ...options });
   const fail = () => view.respondWith(() => new Response(null, { status: 500 }));
   if (isDown) fail();
   view.rerender(details);
@@ -66,7 +66,7 @@ async function choose(menu: RegExp, item: string) {
   fireEvent.click(await screen.findByRole('menuitem', { name: item }));
 }
 
-it('leaves for the forecast and fetches nothing while the feature is off', async () => {
+it('redirects to the forecast and fetches nothing while the feature flag is off', async () => {
   app.flags = {};
   const { container, sent } = await openDetails('wind');
   expect([container.textContent, sent()]).toEqual(['Redirect to /', []]);

@@ -37,7 +37,7 @@ it.each([
   ['Europe/Paris', [undefined, 'ArrowLeft', undefined]],
   ['Nowhere/Unknown', [undefined, undefined, undefined]],
   [undefined, [undefined, undefined, undefined]],
-])('wind arrows stand under the even hours of %s', (timeZone, arrows) => {
+])('shows wind arrows under the even hours of %s', (timeZone, arrows) => {
   const hours = ['ArrowUp', 'ArrowLeft', 'Sun'].map(
     (iconName, hour) => ({ forecastTime: hour * 3600, mph: { iconName } }) as DetailsHour,
   );
@@ -47,7 +47,7 @@ it.each([
 it.each([
   ['de', ['Ölbaum', 'Pappel', 'Birke']],
   ['sv', ['Pappel', 'Ölbaum', 'Birke']],
-])('sorts plants by level, then by the alphabet of %s', (language, names) => {
+])('sorts plants by level, then by name in the collation of %s', (language, names) => {
   const plants = [
     { kindText: 'Birke', level: 'LOW' },
     { kindText: 'Pappel', level: 'HIGH' },

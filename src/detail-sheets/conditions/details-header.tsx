@@ -4,7 +4,7 @@ import { Button, HStack, IconButton } from '@design-system';
 import { CONDITION_DETAIL_ICONS, CONDITION_DETAIL_TYPES, type ConditionDetailType } from '../condition-types';
 import { ConditionMenu } from './condition-menu';
 
-/** The navigation does not scroll: any larger, it would cut its own title and leave little room in landscape. */
+/** The header and tabs do not scroll: any larger, the title is truncated and landscape has little room left. */
 export const NAVIGATION_MAX_FONT_SCALE = 1.5;
 
 type DetailsHeaderProps = {

@@ -16,7 +16,7 @@ vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 
 const place = { woeid: 1019 };
 
-// The walk spoils the second entry of each list, so the second day and its second hour must be the ones on screen.
+// findFieldProblems mutates the second entry of each list, so the second day and its second hour must be the ones on screen.
 const TOMORROW_NOON = Date.UTC(2026, 3, 15, 11) / 1000;
 
 function keepMidday({ zarvoWeatherData: { forecasts, airQuality } }: any) {
@@ -43,7 +43,7 @@ function SecondDay({ condition }: { condition: ConditionDetailType }) {
 }
 
 const details = { documents: [GetConditionDetailsDocument] };
-/** Without hours a view gives way to its empty card, and an hour without a time is not selected by the clock. */
+/** Without hours a view renders its empty card, and an hour without a time is never the default selection. */
 const hourly = ['all data', 'forecasts', 'hourly', 'days', 'hours', 'forecastTime'];
 
 it.each<[ConditionDetailType, CardOptions, string[]]>([
@@ -87,26 +87,26 @@ it.each<[ConditionDetailType, CardOptions, string[]]>([
       'pollutants',
     ],
   ],
-])('%s bears every missing field', { timeout: 180_000 }, async (condition, setting, linkedFields) => {
-  const troubles = await findFieldProblems(<SecondDay condition={condition} />, {
-    ...setting,
+])('%s tolerates every missing field', { timeout: 180_000 }, async (condition, options, linkedFields) => {
+  const problems = await findFieldProblems(<SecondDay condition={condition} />, {
+    ...options,
     change: keepMidday,
   });
-  expect(linkedFieldsOf(troubles).sort()).toEqual([...linkedFields].sort());
+  expect(linkedFieldsOf(problems).sort()).toEqual([...linkedFields].sort());
 });
 
 it.each<[ConditionDetailType, CardOptions['documents']]>([
   ['airQuality', [GetAirQualityDetailsDocument]],
   ['pollen', [GetCurrentConditionsDocument, GetPollenDocument]],
   ['wind', [GetCurrentConditionsDocument]],
-])('a missing fact about %s costs only its row', { timeout: 180_000 }, async (condition, documents) => {
+])('a missing fact about %s removes only its row', { timeout: 180_000 }, async (condition, documents) => {
   const about = <ConditionAboutThisData condition={condition} queryInput={place} />;
-  const troubles = await findFieldProblems(about, { documents });
+  const problems = await findFieldProblems(about, { documents });
   const lostRow = /loses "(Scale|Source|Location|Updated)"$|observationTime = null loses ".* ago"$/;
-  expect(troubles.filter((trouble) => !lostRow.test(trouble))).toEqual([]);
+  expect(problems.filter((problem) => !lostRow.test(problem))).toEqual([]);
 });
 
-it('the summary bears every missing field', { timeout: 60_000 }, async () => {
+it('the summary tolerates every missing field', { timeout: 60_000 }, async () => {
   const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" />;
   expect(
     await findFieldProblems(summary, { documents: [GetDailySummaryDocument], variables: { kind: 'WIND' } }),

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { logConditionCloseTap } from '@/analytics';
 import type { ConditionDetailType } from '../condition-types';
 
-/** Logs one close tap however the screen is left, except when the whole stack is dismissed over the user's head. */
+/** Logs one close tap when the screen is removed, unless the whole stack is popped, as by a link. */
 export function useCloseLogging(condition: ConditionDetailType) {
   const navigation = useNavigation();
   const logClose = useEffectEvent(() => logConditionCloseTap(condition));

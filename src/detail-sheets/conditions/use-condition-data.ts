@@ -18,7 +18,7 @@ type Place = WeatherQueryInput | null;
 /** `loading` turns true again during a refetch, so a retry shows the skeleton. */
 const revalidating = { fetchPolicy: 'cache-and-network', notifyOnNetworkStatusChange: true } as const;
 
-/** A failed retry is on screen already, as the error card. */
+/** The error card already shows that the retry failed. */
 const ignore = () => {};
 
 /** Humidity, UV index, visibility, wind and the moon. */

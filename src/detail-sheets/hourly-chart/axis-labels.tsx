@@ -4,11 +4,11 @@ import { getHourlyAxisLabelPositionPercent, getSlotCount } from './bar-geometry'
 import { getHourlyAxisLabelIndices, type HourlyBarPoint } from './hourly-points';
 
 export const AXIS_LABEL_ROW_HEIGHT = 18;
-/** Chart labels have fixed room, so they follow the text size only this far. */
+/** Chart labels sit in fixed-size boxes, so their font scale is capped. */
 export const CHART_LABEL_MAX_FONT_SCALE = 1.25;
 const LABEL_WIDTH = 64;
 
-/** A few times under the bars. The outermost two align with the chart's edges, unless it is padded. */
+/** The time labels under the bars. The outermost two align with the chart's edges, unless it is padded. */
 export function AxisLabels({ points, count }: { points: readonly HourlyBarPoint[]; count: number }) {
   const slotCount = getSlotCount(points.length);
   const indices = [...getHourlyAxisLabelIndices(points, count)];

@@ -1,9 +1,9 @@
-import { isFiniteNumber } from './hourly-points';
+import { isFiniteNumber, type OptionalNumber } from '../numbers';
 
 /** The height of the bar area, in points. */
 export const HOURLY_BAR_CHART_HEIGHT = 100;
 
-/** Fewer hours are padded to this many slots, so that their bars keep the look of bars. */
+/** Fewer hours are padded to this many slots, so that the bars do not become too wide. */
 export const MIN_SLOT_COUNT = 4;
 
 /** The values at the bottom and at the top of the bar area. */
@@ -15,7 +15,7 @@ export const getSlotCount = (pointCount: number): number =>
 export const toHeightPercent = (points: number): number => (points * 100) / HOURLY_BAR_CHART_HEIGHT;
 
 export function getBarHeightPercent(
-  value: number | null | undefined,
+  value: OptionalNumber,
   [minimum, maximum]: ChartDomain,
   baselinePercent = 0,
 ): number {
@@ -26,8 +26,8 @@ export function getBarHeightPercent(
 
 /** The height of the cap between a value and its peak; 0 when it would be thinner than `minimumPercent`. */
 export function getPeakBarHeightPercent(
-  value: number | null | undefined,
-  peakValue: number | null | undefined,
+  value: OptionalNumber,
+  peakValue: OptionalNumber,
   domain: ChartDomain,
   minimumPercent: number,
 ): number {

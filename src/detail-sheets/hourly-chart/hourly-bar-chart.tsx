@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { AdjustableChart, Box, HStack, useThemeRuntime } from '@design-system';
+import { isFiniteNumber } from '../numbers';
 import { AxisLabels } from './axis-labels';
 import {
   type ChartDomain,
@@ -10,7 +11,7 @@ import {
   toHeightPercent,
 } from './bar-geometry';
 import { HourlyBar } from './hourly-bar';
-import { type HourlyBarPoint, isFiniteNumber } from './hourly-points';
+import type { HourlyBarPoint } from './hourly-points';
 import { SlotSpacer } from './slot-spacer';
 import { useChartSelection } from './use-chart-selection';
 
@@ -41,7 +42,7 @@ type HourlyBarChartProps = {
   onSelect: (index: number) => void;
 };
 
-/** One bar per hour. Controlled: the host owns the selection. */
+/** One bar per hour. Controlled: the parent owns the selection. */
 export function HourlyBarChart({
   points,
   selectedIndex,

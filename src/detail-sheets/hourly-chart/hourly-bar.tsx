@@ -15,7 +15,7 @@ type HourlyBarProps = {
   onPress: (index: number) => void;
 };
 
-/** Takes primitive props only, so a change of selection renders two bars and not the whole day. */
+/** Takes primitive props only, so a change of selection re-renders two bars, not all of them. */
 export const HourlyBar = memo(function HourlyBar({
   index,
   valuePercent,

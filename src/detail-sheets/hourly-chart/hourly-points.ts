@@ -1,3 +1,5 @@
+import { isFiniteNumber } from '../numbers';
+
 /** One hour of a chart. */
 export type HourlyBarPoint = {
   id: string;
@@ -12,8 +14,6 @@ export type HourlyBarPoint = {
 };
 
 export const HOUR_SECONDS = 3600;
-
-export const isFiniteNumber = (value: number | null | undefined): value is number => Number.isFinite(value);
 
 type Timed = Pick<HourlyBarPoint, 'time'>;
 

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react';
 import { useCompetingGestures, useTapGesture } from 'react-native-gesture-handler';
 import { scheduleOnRN } from 'react-native-worklets';
 import { triggerSelectionHaptics } from '@platform/haptics';
-import { SLOP, slotAt, useScrubGesture, VERTICAL_DRAG_SCROLLS } from '../chart-scrub/use-scrub-gesture';
+import { TOUCH_SLOP, slotAt, useScrubGesture, CHART_TOUCH_ACTION } from '../chart-scrub/use-scrub-gesture';
 import { getSlotCount } from './bar-geometry';
 
 type ChartSelectionOptions = { pointCount: number; selectedIndex: number; onSelect: (index: number) => void };
@@ -10,7 +10,7 @@ type ChartSelectionOptions = { pointCount: number; selectedIndex: number; onSele
 /** Turns taps, scrubs and presses into one `onSelect` and one haptic tick for each change of hour. */
 export function useChartSelection({ pointCount, selectedIndex, onSelect }: ChartSelectionOptions) {
   const slotCount = getSlotCount(pointCount);
-  // Several events can name the same hour before the host has rendered the first.
+  // A ref, because several events can report the same hour before the parent re-renders.
   const latest = useRef(selectedIndex);
   useLayoutEffect(() => {
     latest.current = selectedIndex;
@@ -32,14 +32,14 @@ export function useChartSelection({ pointCount, selectedIndex, onSelect }: Chart
     count: slotCount,
     selectedIndex,
     onIndexChange: selectSlot,
-    testID: 'hourly-chart-scrub',
+    testId: 'hourly-chart-scrub',
   });
   const tap = useTapGesture({
     testID: 'hourly-chart-tap',
     // Without a limit, a vertical drag that has nothing to scroll would end as a tap.
-    maxDeltaY: SLOP,
-    // @ts-expect-error Untyped, see VERTICAL_DRAG_SCROLLS.
-    touchAction: VERTICAL_DRAG_SCROLLS,
+    maxDeltaY: TOUCH_SLOP,
+    // @ts-expect-error Untyped, see CHART_TOUCH_ACTION.
+    touchAction: CHART_TOUCH_ACTION,
     onActivate({ x }) {
       scheduleOnRN(selectSlot, slotAt(x, width.get(), slotCount));
     },

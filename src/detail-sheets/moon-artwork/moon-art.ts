@@ -1,20 +1,29 @@
 import { svgMap } from '@design-system/icons/multicolor-icons';
+import { isFiniteNumber, type OptionalNumber } from '../numbers';
 import { localPhaseSvgs } from './local-phase-svgs';
+import { MOON_PHOTOS, type MoonPhoto } from './moon-photos';
 
-export type MoonFields = {
-  moonPhase?: string | null;
+type OptionalText = string | null | undefined;
+
+/** The moon fields of a forecast day. */
+export type MoonDay = {
+  moonPhase?: OptionalText;
   /** Days since new moon. */
-  moonAge?: number | null;
-  moonPhaseIconName?: string | null;
+  moonAge?: OptionalNumber;
+  moonPhaseText?: OptionalText;
+  moonPhaseIconName?: OptionalText;
+  /** The start of the day, in epoch seconds. */
+  forecastTime?: OptionalNumber;
+  dateText?: OptionalText;
+  monthDayText?: OptionalText;
 };
 
-/** What shows the moon of a day: the photo of its age, or else the icon of its phase. */
-export type MoonArt = { kind: 'photo'; age: number } | { kind: 'icon'; name: string };
+export type MoonArt = { kind: 'photo'; source: MoonPhoto } | { kind: 'icon'; name: string };
 
 const MAX_MOON_AGE = 29;
 
-/** The age that stands for a phase where the service doesn't tell the age. */
-const MOON_PHASE_PHOTO_INDEX = new Map<string | null | undefined, number>([
+/** The fallback for a day without a usable age. */
+const MOON_PHASE_PHOTO_INDEX = new Map<OptionalText, number>([
   ['NEW', 0],
   ['WAXING_CRESCENT', 4],
   ['FIRST_QUARTER', 7],
@@ -25,20 +34,27 @@ const MOON_PHASE_PHOTO_INDEX = new Map<string | null | undefined, number>([
   ['WANING_CRESCENT', 26],
 ]);
 
-const isPhotographed = (age: number | null | undefined): age is number =>
-  Number.isInteger(age) && age! >= 0 && age! <= MAX_MOON_AGE;
+const isUsableAge = (age: OptionalNumber): age is number =>
+  isFiniteNumber(age) && Number.isInteger(age) && age >= 0 && age <= MAX_MOON_AGE;
 
-export const moonIcon = (name: string, scheme: 'light' | 'dark'): string | undefined =>
-  svgMap[`${name}-${scheme}-32`] ?? (name === 'NewMoon' ? localPhaseSvgs[scheme] : undefined);
+const resolveMoonPhotoIndex = (moonPhase: OptionalText, moonAge: OptionalNumber): number | undefined =>
+  isUsableAge(moonAge) ? moonAge : MOON_PHASE_PHOTO_INDEX.get(moonPhase);
 
-const resolveMoonPhotoIndex = ({ moonAge, moonPhase }: MoonFields): number | undefined =>
-  isPhotographed(moonAge) ? moonAge : MOON_PHASE_PHOTO_INDEX.get(moonPhase);
+const resolveMoonPhotoSource = (index: number | undefined): MoonPhoto | null =>
+  MOON_PHOTOS[index ?? -1] ?? null;
 
-/** Null where the service says nothing that can be drawn. */
-export function resolveMoonArtwork(day: MoonFields | null | undefined): MoonArt | null {
-  if (!day) return null;
-  const age = resolveMoonPhotoIndex(day);
-  if (age !== undefined) return { kind: 'photo', age };
-  const name = day.moonPhaseIconName;
-  return name && moonIcon(name, 'light') ? { kind: 'icon', name } : null;
+export function getMoonPhaseSvg(name: string, scheme: 'light' | 'dark'): string | undefined {
+  const key = `${name}-${scheme}-32`;
+  return svgMap[key] ?? localPhaseSvgs[key];
+}
+
+const hasMoonPhaseIcon = (name: OptionalText): name is string =>
+  Boolean(name && getMoonPhaseSvg(name, 'light'));
+
+/** The photo for the day's age or phase, else its phase icon, else null. */
+export function resolveMoonArtwork(day: MoonDay | null | undefined): MoonArt | null {
+  const source = resolveMoonPhotoSource(resolveMoonPhotoIndex(day?.moonPhase, day?.moonAge));
+  if (source) return { kind: 'photo', source };
+  const name = day?.moonPhaseIconName;
+  return hasMoonPhaseIcon(name) ? { kind: 'icon', name } : null;
 }

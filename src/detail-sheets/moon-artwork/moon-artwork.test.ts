@@ -1,7 +1,8 @@
 import { resolveMoonArtwork } from './moon-art';
 import { buildMoonPhaseSpans } from './moon-phase-spans';
+import { MOON_PHOTOS } from './moon-photos';
 
-const photo = (age: number) => ({ kind: 'photo', age });
+const photo = (age: number) => ({ kind: 'photo', source: MOON_PHOTOS[age] });
 
 it.each([
   [{ moonAge: 0 }, photo(0)],
@@ -16,11 +17,11 @@ it.each([
   [{ moonPhase: 'BLUE', moonPhaseIconName: 'BlueMoon' }, null],
   [{ moonAge: null, moonPhase: null, moonPhaseIconName: null }, null],
   [null, null],
-])('shows the moon of %j as %j', (day, art) => {
+])('resolves the artwork of %j', (day, art) => {
   expect(resolveMoonArtwork(day)).toEqual(art);
 });
 
-it('groups the days of a phase, and parts them where a day has none', () => {
+it('groups consecutive days by phase, and ends a span at a day without one', () => {
   const days = ['FULL', 'FULL', null, 'FULL', 'WANING_GIBBOUS'].map((moonPhase, index) => ({
     moonPhase,
     moonPhaseText: moonPhase && `${moonPhase} moon`,

@@ -1,16 +1,6 @@
-import type { MoonFields } from './moon-art';
+import type { MoonDay } from './moon-art';
 
-type OptionalText = string | null | undefined;
-
-type MoonDay = MoonFields & {
-  moonPhaseText?: OptionalText;
-  /** The start of the day, in epoch seconds. */
-  forecastTime?: number | null;
-  dateText?: OptionalText;
-  monthDayText?: OptionalText;
-};
-
-/** Days in a row on which the moon has the same phase. */
+/** Consecutive days with the same phase. */
 export type MoonPhaseSpan = {
   phase: string;
   text: string;
@@ -40,7 +30,7 @@ const startSpan = (day: PhaseDay, startsToday: boolean): MoonPhaseSpan => ({
   dayCount: 1,
 });
 
-/** Groups the coming days, of which the first is today. A day without a phase parts its neighbours. */
+/** `days` starts with today. A day without a phase ends the current span. */
 export function buildMoonPhaseSpans(days: readonly (MoonDay | null)[]): MoonPhaseSpan[] {
   const spans: MoonPhaseSpan[] = [];
   days.forEach((day, index) => {

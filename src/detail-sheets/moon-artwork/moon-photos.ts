@@ -1,4 +1,4 @@
-/** The moon on each day of its month, from new moon to new moon, as the northern half of the earth sees it. */
+/** Indexed by days since new moon, as seen from the northern hemisphere. Each asset is required on first use. */
 export const MOON_PHOTOS = [
   () => require('../../../assets/moon/moon-00.png'),
   () => require('../../../assets/moon/moon-01.png'),
@@ -31,3 +31,5 @@ export const MOON_PHOTOS = [
   () => require('../../../assets/moon/moon-28.png'),
   () => require('../../../assets/moon/moon-29.png'),
 ];
+
+export type MoonPhoto = (typeof MOON_PHOTOS)[number];

@@ -1,6 +1,8 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
 import type { RadarTilesQuery, RadarTilesQueryVariables } from '../generated/graphql';
 
+export type RadarTilesData = NonNullable<RadarTilesQuery['zarvoWeatherMap']>['radarTiles'];
+
 export const RadarTilesDocument: TypedDocumentNode<RadarTilesQuery, RadarTilesQueryVariables> = gql`
   query RadarTiles(
     $topLatitude: Float!

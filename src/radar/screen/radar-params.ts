@@ -17,6 +17,6 @@ export function readRadarParams(params: Record<string, unknown>): RadarParams {
   };
 }
 
-/** Equal for equal values, whatever object holds them. */
+/** A key for comparing coordinates by value. */
 export const coordinateKeyOf = (coordinates: Coordinates | null | undefined): string | null =>
   coordinates ? `${coordinates.latitude},${coordinates.longitude}` : null;

@@ -41,9 +41,9 @@ const visibleCount = () => map().rasters.filter(({ visible }) => visible).length
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 const stepBack = () => fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowLeft' });
 
-type Setting = Partial<RadarParams> & { device?: Coordinates; respond?: ReturnType<typeof radarResponse> };
+type Options = Partial<RadarParams> & { device?: Coordinates; respond?: ReturnType<typeof radarResponse> };
 
-async function open({ device, respond = radarResponse(), ...params }: Setting = {}) {
+async function open({ device, respond = radarResponse(), ...params }: Options = {}) {
   const location = createStore({ location: device ? { coords: device } : null } as DeviceLocation);
   render(
     <ApolloProvider client={createTestClient(respond).client}>
@@ -128,7 +128,7 @@ it('hides the scrubber when there is only one frame', async () => {
   expect(screen.queryByText('Radar now')).toBeNull();
 });
 
-it('tells drags from zooms by the zoom that the map had before', async () => {
+it('logs a drag or a zoom, by comparison with the last known zoom', async () => {
   await open();
   async function tapsAfter(zoom: number | Error, lastGestureType: string, reason = 'steady') {
     vi.mocked(logTap).mockClear();

@@ -4,7 +4,7 @@ import { respondFrom } from '@/graphql/testing';
 export const NOW = Date.UTC(2026, 3, 14, 12, 2);
 export const REFERENCE_TIME = NOW / 1000 - 120;
 
-/** A response with a frame every ten minutes: so many before the frame of now, and so many after it. */
+/** A response with a frame every ten minutes: `past` before the now frame and `future` after it. */
 export function radarResponse(past = 6, future = 6) {
   const frames = Array.from({ length: past + 1 + future }, (_, index) => {
     const time = REFERENCE_TIME + (index - past) * 600;

@@ -31,7 +31,7 @@ export type RadarPlayhead = {
 const WARMING_TIMEOUT_MS = 8000;
 const NO_FRAMES: RadarFrame[] = [];
 
-/** The radar's timeline and the selected frame. New coordinates warm up again and select the frame of now. */
+/** The radar's timeline and the selected frame. New coordinates restart warming and select the now frame. */
 export function useRadarPlayhead({ coordinates, boundingBox, zoom }: RadarPlayheadInput): RadarPlayhead {
   const { frames: tileFrames, coverage, loading, inFlight } = useRadarTiles({ boundingBox, zoom });
   const referenceTime = coverage?.referenceTime ?? null;

@@ -1,8 +1,9 @@
 import type { AirQualityHour } from '@/graphql/documents/air-quality';
 import type { Translate } from '@/i18n';
 import { EPA_CATEGORY_COLORS, isKnownEpaCategory } from '../../air-quality-scale';
-import { type HourlyBarPoint, isFiniteNumber } from '../../hourly-chart/hourly-points';
+import type { HourlyBarPoint } from '../../hourly-chart/hourly-points';
 import type { LevelColor } from '../../level-color';
+import { isFiniteNumber } from '../../numbers';
 import { pointOfHour } from '../hourly/hours';
 
 /** "42/500", or "42" on a scale without a usable maximum. Null without a value. */
@@ -30,7 +31,7 @@ export function airQualityPoints(
   }));
 }
 
-/** The EPA's colours say nothing about a reading on another index. */
+/** The EPA colours apply only to readings on the EPA index. */
 export function categoryColorOf(hour: AirQualityHour | null | undefined): LevelColor | undefined {
   const { aqi, category } = hour?.reading ?? {};
   return aqi?.unit === 'US_EPA_AQI' && isKnownEpaCategory(category?.kind)

@@ -5,8 +5,9 @@ import { getAirQualityAxisDomain, getAirQualityDay } from '../../air-quality-day
 import type { ConditionDay } from '../../condition-types';
 import { useCurrentTime } from '../../current-time';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';
-import { getDefaultHourlySelection, isFiniteNumber } from '../../hourly-chart/hourly-points';
+import { getDefaultHourlySelection } from '../../hourly-chart/hourly-points';
 import { useLevelColor } from '../../level-color';
+import { isFiniteNumber } from '../../numbers';
 import { ConditionHeaderRow } from '../hourly/condition-header-row';
 import { useChoicePerDay } from '../hourly/use-hour-selection';
 import { ConditionChartErrorCard } from '../states/condition-chart-error-card';
@@ -41,7 +42,7 @@ export function AirQualityDetailsView({
   const today = getAirQualityDay(props.airQuality?.forecasts?.hourly?.days ?? [], 'today', now);
   return (
     <GuardedChart
-      // Another place or a new day forgets the selected hours.
+      // Remounts for another place or a new day, which resets the selected hours.
       key={`${locationKey}:${today?.dayStartTime ?? 'unavailable'}`}
       condition="airQuality"
       minHeight={AIR_QUALITY_CARD_MIN_HEIGHT}

@@ -67,7 +67,7 @@ function ValueRow({ label, value, dominant = false }: { label: string; value: st
       {label}
     </Text>
   );
-  // In every row, so that nothing shifts when a scrub reaches an hour with another dominant pollutant.
+  // Laid out in every row, so that nothing shifts when a scrub reaches an hour with another dominant pollutant.
   const badge = (
     <Badge
       variant="primary"

@@ -11,7 +11,7 @@ type ChartOptionMenuProps<Option extends string> = Omit<ConditionMenuProps<Optio
   accessibilityHint: string;
 };
 
-/** The menu that switches what a chart shows. Reports and logs a change only. */
+/** The menu that switches what a chart shows. Picking the current option neither logs nor calls `onSelect`. */
 export function ChartOptionMenu<Option extends string>({
   condition,
   title,

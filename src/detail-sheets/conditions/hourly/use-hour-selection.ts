@@ -10,7 +10,7 @@ export function useChoicePerDay<Choice>(day: ConditionDay) {
   return [choices[day], choose] as const;
 }
 
-/** The position that the user chose on this tab; until then, the hour nearest to the clock. */
+/** The index that the user selected on this tab; until then, the hour nearest to the current time. */
 export function useHourSelection(points: readonly HourlyBarPoint[], day: ConditionDay, nowSeconds?: number) {
   const now = useCurrentTime(nowSeconds);
   const [chosen, select] = useChoicePerDay<number>(day);

@@ -1,4 +1,4 @@
-import { isFiniteNumber } from '../../hourly-chart/hourly-points';
+import { isFiniteNumber } from '../../numbers';
 
 export const DEW_POINT_CHART_DOMAIN = [0, 100] as const;
 

@@ -58,7 +58,7 @@ function RiseSetTime({
   return (
     <SpokenView
       accessibilityLabel={t('moon.detailAccessibilityLabel', { label, value })}
-      style={styles.share}
+      style={styles.column}
     >
       <VStack gap="0.5" alignItems={align} aria-hidden>
         <Text
@@ -79,4 +79,4 @@ function RiseSetTime({
   );
 }
 
-const styles = StyleSheet.create({ share: { flex: 1 } });
+const styles = StyleSheet.create({ column: { flex: 1 } });

@@ -2,7 +2,7 @@ import { type Translate, useTranslation } from '@/i18n';
 import { Box, Card, HStack, isLargeTextLayout, SpokenView, Text, useFontScale } from '@design-system';
 import { MoonPhaseIcon, type MoonPhaseSpan } from '../../moon-artwork';
 
-/** The day or the range of days of a span. A range that lacks an end is told by the other one. */
+/** A span's date or date range. Falls back to its start date when the text of either end is missing. */
 function spanDateLabel(t: Translate, span: MoonPhaseSpan): string {
   const { startsToday, dayCount, startDateText, startMonthDayText: start, endMonthDayText: end } = span;
   const isRange = dayCount > 1 && end !== '';

@@ -4,7 +4,7 @@ import type { ConditionDetailType } from '../../condition-types';
 
 type Props = PropsWithChildren<{
   condition: ConditionDetailType;
-  /** When one of them changes, the children are tried again. */
+  /** A change of any of them clears the error and renders the children again. */
   resetKeys: readonly unknown[];
   renderFallback: (reset: () => void) => ReactNode;
 }>;
@@ -14,7 +14,7 @@ type State = { hasError: boolean };
 const areSame = (one: readonly unknown[], other: readonly unknown[]) =>
   one.length === other.length && one.every((key, index) => Object.is(key, other[index]));
 
-/** Keeps a render failure of a chart from taking the sheet down, and reports it. */
+/** Catches and reports a chart's render error, so that the rest of the sheet stays usable. */
 export class ConditionChartErrorBoundary extends Component<Props, State> {
   override state = { hasError: false };
 

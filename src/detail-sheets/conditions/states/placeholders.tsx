@@ -1,7 +1,7 @@
 import type { ComponentProps, PropsWithChildren } from 'react';
 import { SkeletonBone, SpokenView } from '@design-system';
 
-/** A bone with the tighter corners of a line of text. */
+/** A skeleton bone with the smaller corner radius used for text. */
 export const Bone = (props: ComponentProps<typeof SkeletonBone>) => (
   <SkeletonBone borderRadius={4} {...props} />
 );

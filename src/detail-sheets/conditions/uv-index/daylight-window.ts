@@ -1,5 +1,6 @@
 import type { DetailsDay, DetailsHour, DetailsHourlyDay } from '@/graphql/documents/condition-details';
-import { HOUR_SECONDS, isFiniteNumber } from '../../hourly-chart/hourly-points';
+import { HOUR_SECONDS } from '../../hourly-chart/hourly-points';
+import { isFiniteNumber } from '../../numbers';
 
 export type SunTimes = Pick<DetailsDay, 'sunriseTime' | 'sunriseTimeText' | 'sunsetTime' | 'sunsetTimeText'>;
 

@@ -49,7 +49,7 @@ export function uvPoints(t: Translate, daylight: UvDaylightWindow): HourlyBarPoi
   }));
 }
 
-/** The chart's name for a screen reader, with the sun times that its icons stand for. */
+/** The chart's accessibility label, including the sun times that its icons mark. */
 export function describeUvChart(
   t: Translate,
   daylight: UvDaylightWindow,

@@ -79,7 +79,7 @@ export function UvDetailsView({ days, sunDays, selectedDay, nowSeconds }: UvDeta
   );
 }
 
-/** Laid out like the bars, so that each icon stands under its hour. */
+/** Laid out like the bars, so that each icon sits under its hour. */
 function SunRow({ hours, showsSunrise, showsSunset }: UvDaylightWindow) {
   const height = useIconSize('md');
   return (

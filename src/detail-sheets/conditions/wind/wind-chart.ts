@@ -3,7 +3,8 @@ import type { Translate } from '@/i18n';
 import { formatInstant } from '@/i18n/format-instant';
 import type { IconName } from '@design-system';
 import type { ChartDomain } from '../../hourly-chart/bar-geometry';
-import { type HourlyBarPoint, isFiniteNumber } from '../../hourly-chart/hourly-points';
+import type { HourlyBarPoint } from '../../hourly-chart/hourly-points';
+import { isFiniteNumber } from '../../numbers';
 import { pointOfHour } from '../hourly/hours';
 import { measurementText, type MeasurementTexts } from '../measurement-text';
 
@@ -38,7 +39,7 @@ export function getWindChartDomain(
 export const speedText = (t: Translate, speed: MeasurementTexts | null | undefined): string | null =>
   measurementText(speed, (value, unit) => t('conditions.details.wind.speedValue', { value, unit }));
 
-// The query selects the words and the direction on the `mph` record only; they hold for every unit.
+// The query selects the category and the direction on `mph` only; they apply to every unit.
 
 export function describeWind(t: Translate, hour: Hour): string | null | undefined {
   const category = hour?.mph?.categoryText;
@@ -77,7 +78,7 @@ function getLocalHourFormatter(timeZone: string | undefined): ((time: number) =>
   return timeZone && !Number.isNaN(hourOf(0)) ? hourOf : null;
 }
 
-/** The arrow under each bar. There is room for every other one: those of the place's even hours. */
+/** The arrow under each bar. Only every second one fits, so they go under the even local hours. */
 export function directionArrows(
   hours: readonly Hour[],
   timeZone: string | undefined,
