@@ -168,7 +168,7 @@ test('a screen reader hears the place, the condition and the temperature first',
   await expect
     .poll(() => page.locator('body').ariaSnapshot())
     .toMatch(
-      /^- main:\n +- heading "London".*\n +- text: "England, UK\s· Local time: [\d:]+ [AP]M [A-Z][a-z ]+ -?\d+°/,
+      /^- main:\n +- heading "London".*\n +- text: "England, UK\s· Local time: [\d:]+ [AP]M"\n +- button "Share"\n +- text: [A-Z][a-z ]+ -?\d+°/,
     );
 });
 

@@ -155,6 +155,8 @@ test('the sheet follows touch, wheel and keyboard, and snaps to two detents', as
   }
   await page.mouse.wheel(0, -100);
   await expectSheetAt(page, rest);
+  await page.getByRole('button', { name: 'Share' }).focus();
+  await expectSheetAt(page, rest);
   await page.keyboard.press('Tab');
   await expectSheetAt(page, raised);
 });

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { BrowserContext, Page } from '@playwright/test';
 
-/** As the search would have saved them, but for their names: those come with the weather. */
+/** Saved-place records with placeholder names; the real names come with the weather. */
 function toSavedLocations(woeids: number[]) {
   const cities = readFileSync('gateway/places/cities.tsv', 'utf8')
     .split('\n')
@@ -19,10 +19,7 @@ export const onboardedRecords = (woeids: number[]) => ({
   '@zarvo-weather/saved-locations:v1': { version: 2, savedLocations: toSavedLocations(woeids) },
 });
 
-/**
- * Has the application start for somebody who knows it: the first steps are over, and these places are saved. What
- * happens afterwards stays, also when the page is loaded again.
- */
+/** Seeds a completed onboarding and these saved places. Later changes survive a reload. */
 export function startOnboarded(target: Page | BrowserContext, ...woeids: number[]) {
   return target.addInitScript((given) => {
     for (const [key, record] of Object.entries(given))

@@ -86,7 +86,11 @@ it.each([{ shareTheWeather: false }, { hasShareSheet: false }])(
 );
 
 it('an ignored screenshot does not use up the one opening of the preview', async () => {
-  const { rerender } = await mount(useScreenshotShare);
+  const { rerender } = await mount(() => {
+    // As the page's header does.
+    useShareRouteParams({ woeid: 7 });
+    useScreenshotShare();
+  });
   async function takeScreenshot(state: Partial<typeof allowed>) {
     Object.assign(app, allowed, state);
     rerender();

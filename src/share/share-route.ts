@@ -16,10 +16,10 @@ export const openSharePreview = (params: ShareRouteParams, entryPoint: ShareEntr
  */
 export function useShareRouteParams(
   queryInput: WeatherQueryInput | null,
-  { requireLink = false } = {},
+  { requireLink = false, cacheOnly = false } = {},
 ): ShareRouteParams | null {
   const input = useIsSharingAvailable() ? queryInput : null;
-  const { linkUrl, hasData, loading, error } = useSharePlace(input);
+  const { linkUrl, hasData, loading, error } = useSharePlace(input, { cacheOnly });
   const isSettled = hasData && !loading && !error;
   if (!input || (!linkUrl && (requireLink || isSettled))) return null;
   return 'woeid' in input

@@ -23,6 +23,8 @@ export function useScreenshotShare() {
   const { currentQueryInput } = usePagerController();
   const params = useShareRouteParams(shareScreenshotTrigger ? currentQueryInput : null, {
     requireLink: true,
+    // The page's header requests the link. This hook mounts first, and would go ahead of the first conditions.
+    cacheOnly: true,
   });
 
   const handleScreenshot = useEffectEvent(() => {

@@ -13,8 +13,11 @@ export const cacheFirst = (input: WeatherQueryInput | null) =>
 export const getLinkUrl = (place: Pick<SharePlace, 'links'> | null | undefined): string | null =>
   place?.links?.zarvo?.url || null;
 
-export function useSharePlace(input: WeatherQueryInput | null) {
-  const { data, loading, error } = useWeatherQuery(GetLocationConditionDocument, cacheFirst(input));
+export function useSharePlace(input: WeatherQueryInput | null, { cacheOnly = false } = {}) {
+  const { data, loading, error } = useWeatherQuery(GetLocationConditionDocument, {
+    ...cacheFirst(input),
+    ...(cacheOnly && { fetchPolicy: 'cache-only' }),
+  });
   const place = data?.zarvoWeatherData?.location;
   return { place, linkUrl: getLinkUrl(place), hasData: Boolean(data), loading, error };
 }
