@@ -1,4 +1,5 @@
 import { readPersistedSavedLocations } from '@/core/places/saved-locations-record';
+import { UNIT_SYSTEMS } from '@/core/units/unit-system';
 import { contentGatewayClient } from '@/graphql/client';
 import { GetLocationConditionDocument } from '@/graphql/documents/location';
 import { getCurrentLanguage } from '@/i18n/i18n';
@@ -8,7 +9,6 @@ type LinkKey = string;
 
 const HOST_AND_PATH = /^https?:\/\/([^/?#]*)([^?#]*)/i;
 const LOCALE = /^[a-z]{2,3}(?:-[a-z\d]{2,8})+$/;
-const UNIT_SYSTEMS = ['IMPERIAL', 'METRIC', 'UK_HYBRID'] as const;
 
 function decodeSegment(segment: string): string {
   try {

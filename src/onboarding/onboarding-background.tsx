@@ -6,9 +6,12 @@ import { BackgroundVideoView, Image, StyleSheet } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { getBundledFileAddress } from '@platform/bundled-file';
 
-const OnboardingBackgroundImage = ({ source }: { source: ImageSourcePropType }) => (
+const defaultPoster = (): ImageSourcePropType =>
+  require('../../assets/onboarding/beach-onboarding-poster.jpg');
+
+const OnboardingBackgroundImage = ({ source }: { source?: ImageSourcePropType }) => (
   <View pointerEvents="none" aria-hidden style={styles.fill}>
-    <Image src={source} width="100%" height="100%" contentFit="cover" accessible={false} />
+    <Image src={source ?? defaultPoster()} width="100%" height="100%" contentFit="cover" accessible={false} />
   </View>
 );
 
@@ -54,7 +57,7 @@ type OnboardingBackgroundVideoProps = {
   /** A bundled asset, from `require`. */
   source: number;
   /** The clip's first frame. Shown until the clip plays, and instead of it when motion is reduced. */
-  posterSource: ImageSourcePropType;
+  posterSource?: ImageSourcePropType;
 };
 
 export function OnboardingBackgroundVideo({ source, posterSource }: OnboardingBackgroundVideoProps) {

@@ -10,7 +10,7 @@ export type OnboardingLayoutName = 'wide' | 'compact';
 type OnboardingLayoutProps = PropsWithChildren<{
   layout: OnboardingLayoutName;
   videoSource: number;
-  posterSource: ImageSourcePropType;
+  posterSource?: ImageSourcePropType;
   /** The edges at which the scroll view stops short of the system insets. The sides always do, for landscape. */
   safeAreaEdges?: readonly Edge[];
 }>;

@@ -1,7 +1,8 @@
 import type { DeviceLocale } from '@platform/localization';
 
 /** As the weather service names them. */
-export type UnitSystem = 'IMPERIAL' | 'METRIC' | 'UK_HYBRID';
+export const UNIT_SYSTEMS = ['IMPERIAL', 'METRIC', 'UK_HYBRID'] as const;
+export type UnitSystem = (typeof UNIT_SYSTEMS)[number];
 
 type LocaleUnits = Pick<DeviceLocale, 'measurementSystem' | 'temperatureUnit'>;
 

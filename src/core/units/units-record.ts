@@ -1,11 +1,11 @@
 import { config } from '@/core/config';
 import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
 import { isRecord } from '@platform/is-record';
-import type { UnitSystem } from './unit-system';
+import { UNIT_SYSTEMS, type UnitSystem } from './unit-system';
 
 export type PersistedUnitsPreferencePayload = VersionedStoragePayload & { unitSystem: UnitSystem };
 
-const unitSystems: readonly unknown[] = ['IMPERIAL', 'METRIC', 'UK_HYBRID'] satisfies UnitSystem[];
+const unitSystems: readonly unknown[] = UNIT_SYSTEMS;
 
 export const isPersistedUnitsPreferencePayload = (value: unknown): value is PersistedUnitsPreferencePayload =>
   isRecord(value) && typeof value.version === 'number' && unitSystems.includes(value.unitSystem);
