@@ -41,8 +41,12 @@ afterEach(() => void vi.useRealTimers());
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-async function startScreen({ places = savedLocations, outage = 'none' as OutageState } = {}) {
-  const { client, requests, respondWith } = createTestClient(weather);
+async function startScreen({
+  places = savedLocations,
+  outage = 'none' as OutageState,
+  respond = weather,
+} = {}) {
+  const { client, requests, respondWith } = createTestClient(respond);
   const settled = vi.fn<(unitSystem: string) => void>();
   const reconciled = vi.fn<(renamed: SavedLocation[]) => void>();
   const units = createStore({ markUnitSystemRefreshSettled: settled } as unknown as UnitsPreference);
@@ -108,6 +112,18 @@ it('refreshes the current page and its neighbours once they are stale', async ()
   expect(takeRequestedPlaces()).toEqual([]);
   await returnToForeground();
   expect(takeRequestedPlaces()).toEqual([1, 2]);
+});
+
+it("requests the other pages' names only after the current page's weather has arrived", async () => {
+  const { takeRequestedPlaces } = await startScreen({
+    respond: async (request) => {
+      await new Promise((resolve) => setTimeout(resolve, 1500));
+      return weather(request);
+    },
+  });
+  expect(takeRequestedPlaces('GetLocationCondition')).toEqual([]);
+  await pass(3000);
+  expect(takeRequestedPlaces('GetLocationCondition')).toEqual([1, 2, 3, 4]);
 });
 
 it('repeats a failed refresh on the next page change', async () => {

@@ -52,6 +52,8 @@ export function useForecastWeatherPrefetch({
   const nearbyPages = getNearbyPages(forecastPages, currentPageIndex);
 
   const runIdlePass = useEffectEvent(async (signal: AbortSignal) => {
+    // The thread is also idle while the current page waits for its responses, and those come first.
+    await requests.untilQuiet();
     await requests.fetchNamesAndPhotos(forecastPages, context, signal);
     if (signal.aborted) return;
     const renamed = requests.findRenamedPlaces(savedLocations, context);

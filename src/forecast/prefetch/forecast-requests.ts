@@ -114,6 +114,12 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     return response;
   }
 
+  /** Resolves once no weather request is in flight and the responses have rendered. */
+  async function untilQuiet() {
+    while (inFlight.size > 0) await Promise.all(inFlight.values());
+    await untilCardsRendered();
+  }
+
   /** Resolves with the data, which errors may have left partial, or with nothing. */
   async function fetchDocument(
     page: ForecastPage,
@@ -269,5 +275,5 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     });
   }
 
-  return { failures, warmUp, fetchNamesAndPhotos, refetchConditions, refresh, findRenamedPlaces };
+  return { failures, untilQuiet, warmUp, fetchNamesAndPhotos, refetchConditions, refresh, findRenamedPlaces };
 }
