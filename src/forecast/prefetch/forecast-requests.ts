@@ -198,11 +198,12 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   ) {
     if (!inputOf(page, context)) return true;
     const upper = [GetCurrentConditionsDocument, ...firstGroup()];
-    const lower = secondGroup(context);
     const visible = fetchGroup([page], upper, context, policy);
     void prefetchLocationPhotosForPages([page], context);
     await visible;
     await untilCardsRendered();
+    // Not earlier: the first use of a document loads and parses it.
+    const lower = secondGroup(context);
     if (!signal.aborted) await fetchGroup([page], lower, context, policy);
     return [...upper, ...lower].every((document) => {
       const request = requestOf(page, document, context);
