@@ -8,10 +8,10 @@ const filesIn = (folder: string, ending: string) =>
 
 const sumSizes = (files: string[]) => files.reduce((sum, file) => sum + statSync(file).size, 0);
 
-/** The size of the program in an export for Android: as shipped, if that was made with `--source-maps`. */
+/** The bytecode of an Android export. It has the size of a release if exported with `--source-maps`. */
 export const measureBytecode = (androidExport: string): number => sumSizes(filesIn(androidExport, '.hbc'));
 
-/** The size of the pictures and films in an export for Android. Its files have no endings: the manifest knows them. */
+/** The images and videos of an Android export. Its files have no extensions, so the manifest is consulted. */
 export function measureMedia(androidExport: string): number {
   const { fileMetadata } = JSON.parse(readFileSync(join(androidExport, 'metadata.json'), 'utf8'));
   const assets: { path: string; ext: string }[] = fileMetadata.android.assets;

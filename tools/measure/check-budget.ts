@@ -5,13 +5,13 @@ import { launchBrowser } from './bench.ts';
 import { measureBytecode, measureMedia } from './builds.ts';
 import { countStart } from './start.ts';
 
-/** What a start may cost at most. These counts are the same on any machine; docs/speed.md tells how to lower them. */
+/** What a start may cost at most. Counts, not times, so that load cannot fail it; docs/speed.md tells how to lower them. */
 const budget = {
   bytecodeBytes: 8_200_000,
   mediaBytes: 2_000_000,
   scriptBytes: 880_000,
   modules: 1580,
-  drawings: 23,
+  renders: 23,
   requestsInARow: 1,
   requests: 10,
 };
@@ -21,7 +21,7 @@ const names: Record<keyof typeof budget, string> = {
   mediaBytes: 'Bytes of pictures and films for Android',
   scriptBytes: 'Bytes of compressed scripts before the first weather text',
   modules: 'Modules run before the first weather text',
-  drawings: 'Renders up to the first weather text',
+  renders: 'Renders up to the first weather text',
   requestsInARow: 'Requests in a row before the first weather text',
   requests: 'Requests before the first cards',
 };

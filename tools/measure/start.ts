@@ -8,7 +8,7 @@ import { watchStart } from './watch-start.ts';
 
 export const THREE_PLACES = [newYork, london, tokyo];
 const START_LIMIT_MS = 90_000;
-/** Polling on every frame, the default, would have the browser produce frames that nobody asked for. */
+/** Polling on every frame, the default, would force the browser to produce frames. */
 const POLL_MS = 200;
 
 /** A user who picked places instead of sharing the location is not prompted for it at launch. */
@@ -70,7 +70,7 @@ export async function startToFirstScreen(page: Page) {
   return { firstText, firstScreen: await waitFor(page, () => window.start.atFirstScreen) };
 }
 
-/** Starts the application and waits until it has loaded and rendered all it does unasked. */
+/** Starts the application and waits until its requests and renders have stopped. */
 export async function startToRest(page: Page) {
   const start = await startToFirstScreen(page);
   await settle(page);
@@ -86,29 +86,29 @@ export const readLongestTask = (page: Page, sinceMs: number): Promise<number> =>
 
 type Span = { from: number; to: number };
 
-/** So long that whatever waits for no response is over before the first one, on a slow machine too. */
+/** Long enough for all work that needs no response to finish before the first one arrives. */
 const DELAY_MS = 2000;
 
-/** Starts with every response held back, so that the counts are the same on any machine. */
+/** Starts with every response held back, so that the counts hardly depend on the machine's speed. */
 export async function countToFirstText(page: Page) {
-  const answered: Span[] = [];
+  const spans: Span[] = [];
   await page.route('**/*', async (route) => {
-    // A phone has the program itself.
+    // On a phone, the code is already installed.
     if (!/^(document|script)$/.test(route.request().resourceType())) {
       const from = performance.now();
       await wait(DELAY_MS);
-      answered.push({ from, to: performance.now() });
+      spans.push({ from, to: performance.now() });
     }
     await route.continue().catch(() => {}); // The page may be gone by now.
   });
-  const { ms: _, ...counts } = await startToFirstText(page);
-  return { ...counts, requestsInARow: countInARow(answered) };
+  const { modules, drawings, scriptBytes } = await startToFirstText(page);
+  return { modules, renders: drawings, scriptBytes, requestsInARow: countInARow(spans) };
 }
 
-/** What a start of the application costs, counted. */
+/** The counts that the budget holds. */
 export async function countStart(browser: Browser, url: string) {
   const scenario = { url, gateway: { plainPhotos: true } };
-  // The gateway takes its time over its first responses.
+  // Warms up the gateway, whose first responses are slow.
   await withPhone(browser, scenario, startToFirstScreen);
   return withPhone(browser, scenario, async (page) => {
     const counts = await countToFirstText(page);
@@ -118,11 +118,11 @@ export async function countStart(browser: Browser, url: string) {
   });
 }
 
-/** The longest row in which each request began after the answer to the one before it. */
-function countInARow(answered: Span[]): number {
+/** The depth of the waterfall: the longest chain in which each request began after the previous response. */
+function countInARow(spans: Span[]): number {
   let count = 0;
   let end = -Infinity;
-  for (const { from, to } of answered.toSorted((a, b) => a.to - b.to)) {
+  for (const { from, to } of spans.toSorted((a, b) => a.to - b.to)) {
     if (from < end) continue;
     count += 1;
     end = to;

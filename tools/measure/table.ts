@@ -31,7 +31,7 @@ async function take(name: Name) {
     results.set(name, await measures[name](bench));
     console.log(`✓ ${name} (${Math.round((performance.now() - since) / 1000)} s)`);
   } catch (error) {
-    // The other measures take minutes, and still count.
+    // One failure must not discard minutes of other results.
     console.log(`✗ ${name}`, error);
   }
 }

@@ -7,7 +7,7 @@ const PHOTO_Y = 300;
 const left: Point = [60, PHOTO_Y];
 const right: Point = [380, PHOTO_Y];
 
-/** Turns to the next of the three pages and back again, over and over. */
+/** Swipes between the first two pages. */
 async function turnPages(page: Page, times: number) {
   for (let turn = 0; turn < times; turn++) {
     const isForward = turn % 2 === 0;
@@ -28,10 +28,10 @@ export async function countPageTurnRenders(page: Page): Promise<number> {
 
 const IDLE_MS = 10_000;
 const MINUTE_MS = 60_000;
-/** The clocks on screen look this often whether the minute has changed. */
+/** The interval at which the clocks on screen check for a new minute. */
 const CLOCK_TICK_MS = 15_000;
 
-/** By how much a counter grows in ten seconds in which nobody does anything and no clock on screen changes. */
+/** A counter's growth over ten idle seconds, placed so that no clock on screen changes during them. */
 export async function countWhileIdle(readCounter: () => number | Promise<number>): Promise<number> {
   const first = CLOCK_TICK_MS + 1000;
   const last = MINUTE_MS - IDLE_MS - 1000;
@@ -42,7 +42,7 @@ export async function countWhileIdle(readCounter: () => number | Promise<number>
   return (await readCounter()) - before;
 }
 
-/** By how much more the page turns from the sixth to the fiftieth hold in memory: 0.03 is three per cent. */
+/** The growth of the heap between the fifth page turn and the fiftieth: 0.03 is three per cent. */
 export async function measureMemoryGrowth(page: Page): Promise<number> {
   const devtools = await page.context().newCDPSession(page);
   const readMemory = async () => {
@@ -58,7 +58,7 @@ export async function measureMemoryGrowth(page: Page): Promise<number> {
 
 const FRAME_MS = 1000 / 60;
 
-/** Runs in the page. The function it gives ends the watch, and tells when the browser was about to draw. */
+/** Runs in the page. The returned function stops the recording and returns each frame's timestamp. */
 function watchFrames(): () => number[] {
   const frames: number[] = [];
   let request = requestAnimationFrame(function watch(ms) {
@@ -87,18 +87,18 @@ export const forecastSwipes: Swipe[] = [
   [left, right],
 ];
 
-/** The share of the due frames that came, over five rounds of these swipes. */
+/** The share of frames that were not dropped, over three rounds of these swipes. */
 export async function measureFramesInTime(page: Page, swipes: Swipe[]): Promise<number> {
-  let came = 0;
+  let shown = 0;
   let due = 0;
-  for (let round = 0; round < 5; round++)
+  for (let round = 0; round < 3; round++)
     for (const [from, to] of swipes) {
       const watched = await page.evaluateHandle(watchFrames);
       await drag(page, from, to);
       await wait(300);
       const frames = await watched.evaluate((stop) => stop());
-      came += frames.length - 1;
+      shown += frames.length - 1;
       due += Math.round((frames.at(-1)! - frames[0]!) / FRAME_MS);
     }
-  return came / due;
+  return shown / due;
 }

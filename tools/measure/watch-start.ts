@@ -19,7 +19,7 @@ declare global {
   }
 }
 
-/** Runs in the page before any of its scripts, so it must stand on its own. */
+/** Runs in the page before any of its scripts, so it cannot use imports. */
 export function watchStart() {
   const start: Start = { tasks: [] };
   window.start = start;

@@ -18,7 +18,7 @@ export const counts: Measure = async ({ browser, application, floor }) => {
     { name: 'Requests in a row before the first text', ...of('requestsInARow'), aim: { limit: 1 } },
     { name: 'Modules run before the first text', ...of('modules'), aim: { limit: 1650 } },
     { name: 'Scripts before the first text, compressed', ...of('scriptBytes'), format: inKilobytes },
-    { name: 'Renders up to the first text', ...of('drawings') },
+    { name: 'Renders up to the first text', ...of('renders') },
   ];
 };
 

@@ -1,4 +1,4 @@
-// The timed starts: a slow processor, and responses that take their time.
+// The timed starts, with a throttled CPU and network latency.
 
 import type { Browser, Page } from '@playwright/test';
 import { newYork } from '../../../e2e/weather-service.ts';
