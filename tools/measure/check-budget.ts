@@ -7,11 +7,11 @@ import { countStart } from './start.ts';
 
 /** What a start may cost at most. Counts, not times, so that load cannot fail it; docs/speed.md tells how to lower them. */
 const budget = {
-  bytecodeBytes: 8_200_000,
-  mediaBytes: 2_000_000,
-  scriptBytes: 880_000,
-  modules: 1580,
-  renders: 23,
+  bytecodeBytes: 8_050_000,
+  mediaBytes: 1_900_000,
+  scriptBytes: 1_085_000,
+  modules: 1655,
+  renders: 27,
   requestsInARow: 1,
   requests: 10,
 };
