@@ -4,23 +4,17 @@ import { drag } from './drag';
 import { test } from './fixtures';
 import { boxOf, button, centreOf, raiseSheet, tabTo, told, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { conditionMenu, conditions, expectConditionLoaded, showCondition } from './steps';
 import { control, defaults, london } from './weather-service';
 
 /** With three alerts. */
 const newOrleans = 1389;
 
-const conditionMenu = (page: Page) => page.getByRole('button', { name: /^Choose condition/ });
 const chart = (page: Page) => page.getByRole('slider', { name: /^Hourly / });
 const windTile = (page: Page) => weatherSheet(page).getByRole('button', { name: /\bmph\b/ });
 const alertChip = (page: Page) => page.getByRole('button', { name: '3 weather alerts' });
 const expectPage = (page: Page, number: number) =>
   expect(page.getByRole('tab', { name: `Page ${number} of 3` })).toHaveAttribute('aria-selected', 'true');
-
-async function showCondition(page: Page, name: string) {
-  await conditionMenu(page).tap();
-  await page.getByRole('menuitem', { name }).tap();
-  await expect(page.getByRole('menu')).toBeHidden();
-}
 
 const closeTaps = async (page: Page) =>
   (await told(page, 'logEvent'))
@@ -140,8 +134,7 @@ test('details opened after midnight leave the forecast its cards, each day over 
   await expect(chart(page)).toHaveAttribute('aria-valuetext', /^12\sAM, /);
   for (const condition of ['Air quality', 'Pollen', 'Moon']) {
     await showCondition(page, condition);
-    await expect(page.getByTestId('condition-summary')).toBeVisible();
-    await expect(page.locator('[aria-busy=true]')).toHaveCount(0);
+    await expectConditionLoaded(page);
   }
   await button(page, 'Close condition details').click();
 
@@ -180,10 +173,9 @@ for (const colorScheme of ['dark', 'light'] as const)
     expect.soft(await findViolations(page), 'alert').toEqual([]);
 
     await page.goto('/condition-details');
-    for (const condition of ['Air quality', 'Pollen', 'Wind', 'Humidity', 'UV index', 'Visibility', 'Moon']) {
+    for (const condition of conditions) {
       await showCondition(page, condition);
-      await expect(page.getByTestId('condition-summary')).toBeVisible();
-      await expect(page.locator('[aria-busy=true]')).toHaveCount(0);
+      await expectConditionLoaded(page);
       expect.soft(await findViolations(page), condition).toEqual([]);
     }
     await conditionMenu(page).click();

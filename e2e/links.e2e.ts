@@ -2,14 +2,13 @@ import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
 import { button, placeName, searchField, told } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { openLink } from './phone';
 import { control, london, seattle, tokyo } from './weather-service';
 
 const SITE = 'https://weather.zarvo.example';
 const NEW_ORLEANS = `${SITE}/weather/new-orleans-1389`;
 const SLOW_LINK = `${SITE}/weather/valletta-1500`;
 const SHARE_ID = 'A'.repeat(22);
-
-const openLink = (page: Page, link: string) => page.evaluate((url) => window.phone!.openLink(url), link);
 
 /** With the records that any earlier launch leaves behind. Browser tabs are logged, but never open. */
 async function launch(page: Page, launchLink?: string) {

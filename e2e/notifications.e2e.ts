@@ -2,6 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
 import { button, placeName, told } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { recall, tapNotification } from './phone';
 import { control, london, newYork, seattle, tokyo } from './weather-service';
 
 const TOKYO = { latitude: 35.685, longitude: 139.751 };
@@ -11,14 +12,8 @@ test.use({ locale: 'en-US', timezoneId: 'Europe/Oslo' });
 
 const dailyTopic = (woeid: number, time = '0800') => `daily-${woeid}-en-US-imperial-${time}-Europe_Oslo`;
 
-/** What the browser's phone keeps between launches. */
-const recall = (page: Page, name: string) =>
-  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null'), `phone:${name}`);
 const expectTopics = (page: Page, topics: unknown[]) =>
   expect.poll(() => recall(page, 'push-topics')).toEqual(topics);
-
-const tap = (page: Page, data: Record<string, string>) =>
-  page.evaluate((message) => window.phone!.openNotification(message), { data });
 
 function startWithChoices(page: Page, locations: (number | 'current')[]) {
   const preferences = {
@@ -69,7 +64,7 @@ test('a tap opens its place at a cold start, and its alert through an open sheet
 
   await button(page, 'Search places').click();
   await expect(page).toHaveURL('/places');
-  await tap(page, { type: 'daily', woeid: String(london) });
+  await tapNotification(page, { type: 'daily', woeid: String(london) });
   await expect(page).toHaveURL('/');
   await expect(placeName(page)).toHaveText('London');
 
@@ -78,7 +73,7 @@ test('a tap opens its place at a cold start, and its alert through an open sheet
   const geohash = (await recall(page, 'push-topics'))[1].split('-')[1];
   await button(page, 'Search places').click();
   await expect(page).toHaveURL('/places');
-  await tap(page, { type: 'severe', geohash });
+  await tapNotification(page, { type: 'severe', geohash });
   await expect(page).toHaveURL(`/alert-detail?woeid=${seattle}`);
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL('/');

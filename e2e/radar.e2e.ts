@@ -5,6 +5,7 @@ import { drag } from './drag';
 import { test } from './fixtures';
 import { boxOf, button, centreOf, placeName, tabTo, told, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { removeWebGL } from './phone';
 import { control, defaults, london } from './weather-service';
 
 // WebGL runs in software here, so there are few tests, in a small window.
@@ -64,9 +65,6 @@ async function expectTaps(page: Page, ...expected: string[]) {
       .map(({ params }) => params.zLinkText);
   await expect.poll(readTaps).toEqual(expected);
 }
-
-const removeWebGL = (page: Page) =>
-  page.addInitScript(() => void (HTMLCanvasElement.prototype.getContext = () => null));
 
 async function close(page: Page) {
   await button(page, 'Close radar').click();

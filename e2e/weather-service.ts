@@ -1,4 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
+import { remoteConfigFeatureNames } from '../src/core/features/catalog';
 
 /**
  * What every test starts with, so that it sees the same weather whenever it runs: daytime from Seattle to Oslo, and no
@@ -6,6 +7,9 @@ import type { BrowserContext, Page } from '@playwright/test';
  * (`page.clock.setFixedTime(defaults.clock)`) or release the gateway's (`control(page, { clock: null })`).
  */
 export const defaults = { clock: '2026-04-14T15:10:00Z', plainPhotos: true };
+
+/** For `remoteConfig`. */
+export const allFlagsOn = Object.fromEntries(remoteConfigFeatureNames.map((name) => [name, true]));
 
 /** Changes the test's gateway session (gateway/README.md lists the settings). `reset` returns to the defaults. */
 export async function control({ request }: Page | BrowserContext, settings: object) {

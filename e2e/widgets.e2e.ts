@@ -2,8 +2,9 @@ import { expect, type Page } from '@playwright/test';
 import type { PhoneSetup } from '../packages/platform/browser-phone';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, button, comeBack, placeName, raiseSheet, searchField, told, weatherSheet } from './on-screen';
+import { boxOf, button, comeBack, placeName, raiseSheet, told, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { addOslo } from './steps';
 import { control, tokyo } from './weather-service';
 
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 51.5, longitude: -0.12 } });
@@ -30,14 +31,6 @@ async function scrollToCard(page: Page) {
   await expect(card(page).getByRole('button')).toHaveCount(4);
   await raiseSheet(page);
   await card(page).evaluate((element) => element.scrollIntoView({ block: 'center' }));
-}
-
-async function addOslo(page: Page) {
-  await button(page, 'Search places').click();
-  await button(page, 'Add place').click();
-  await searchField(page).fill('oslo');
-  await button(page, 'View weather for Oslo, Norway').click();
-  await expect(placeName(page)).toHaveText('Oslo');
 }
 
 async function chooseMetric(page: Page) {

@@ -1,0 +1,38 @@
+// The routes that no feature's walk reaches.
+
+import assert from 'node:assert/strict';
+import { FIRST_CARD, frameOf, LONDON, onboarded, walk } from '../walk.mjs';
+
+const storage = onboarded(LONDON);
+/** The campaign runs in American English only. */
+const american = { languageTag: 'en-US', languageCode: 'en', regionCode: 'US', measurementSystem: 'us' };
+
+walk(
+  'the sponsored card opens its sheet, whose button opens the campaign',
+  { storage, locale: american, extra: { featureDeveloperOverrides: { showBrandPartnershipModule: true } } },
+  async (phone) => {
+    const sheet = await phone.find('weather-sheet');
+    await phone.find(FIRST_CARD);
+    await phone.rest();
+    await phone.drag(FIRST_CARD, 0, -400);
+    await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
+    await phone.press(await phone.bringIntoView('brand-partnership-card'));
+    await phone.press('Zarvo x Orlo on Instagram');
+    await phone.until('the link to open', () => phone.calls.some(({ method }) => method === 'openURL'));
+    await phone.press('Close');
+    await phone.until('the sheet to close', () => !phone.texts().includes('Zarvo x Orlo on Instagram'));
+  },
+);
+
+for (const [path, text] of [
+  ['details?name=Ada', 'Showing details for user Ada'],
+  ['nowhere', /^This screen doesn.t exist/],
+])
+  walk(`/${path} opens by link, and back returns to the forecast`, { storage }, async (phone) => {
+    await phone.find(FIRST_CARD);
+    phone.openLink(`zarvo-weather://${path}`);
+    await phone.find(text);
+    phone.back();
+    await phone.find(FIRST_CARD);
+    assert.doesNotMatch(phone.texts().join(), /Showing details|This screen/);
+  });
