@@ -13,42 +13,42 @@ import { PlacesEmptyState } from './places-empty-state';
 import { PlacesHeader } from './places-header';
 import { logCloseTap, logManageTap, logSavedPlaceTap } from './places-taps';
 
-/** The room for the search bar above the system's bar, with space for its blur to fade. */
+/** Height of the search bar and its blur, above the bottom inset. */
 const FOOTER_HEIGHT = 128;
 
-type DefaultPlacesContentProps = { onSearch: () => void; onEdit: () => void };
+type DefaultPlacesContentProps = { onAddPlacePress: () => void; onManage: () => void };
 
-/** The current location and the saved places with their weather: a press leads to the forecast of one. */
-export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentProps) {
+/** Lists the current location and the saved places. A press opens the forecast of one. */
+export function DefaultPlacesContent({ onAddPlacePress, onManage }: DefaultPlacesContentProps) {
   const { t } = useTranslation();
   const { savedLocations, setSelectedWoeid, clearSelectedLocation } = useSavedLocations();
   const { location } = useLocation();
   const { goToWoeid } = usePagerController();
-  const leave = useCloseScreen();
+  const closeScreen = useCloseScreen();
   const footerHeight = useBottomSafeArea({ androidExtra: FOOTER_HEIGHT });
 
   function closeSheet() {
     logCloseTap('saved_locations', 'locations-close');
-    leave();
+    closeScreen();
   }
   function handleCurrentLocationPress() {
     clearSelectedLocation();
     goToWoeid(null);
-    leave();
+    closeScreen();
   }
   function handleSavedLocationPress({ woeid, name }: SavedLocation, index: number) {
     logSavedPlaceTap(name, index);
     setSelectedWoeid(woeid);
     goToWoeid(woeid);
-    leave();
+    closeScreen();
   }
   function openManage() {
     logManageTap();
-    onEdit();
+    onManage();
   }
   function openManageFromLongPress() {
     triggerDragStartHaptics();
-    onEdit();
+    onManage();
   }
 
   const hasPlaces = savedLocations.length > 0;
@@ -77,15 +77,13 @@ export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentP
             keyExtractor={({ woeid }) => String(woeid)}
             renderItem={({ item, index }) => (
               <SavedLocationCard
-                place={item}
-                onPress={() => handleSavedLocationPress(item, index)}
+                result={item}
+                onPress={(place) => handleSavedLocationPress(place, index)}
                 onLongPress={openManageFromLongPress}
               />
             )}
             ListHeaderComponent={
-              location ? (
-                <StarterPackCard coordinates={location.coords} onPress={handleCurrentLocationPress} />
-              ) : undefined
+              location ? <StarterPackCard onPress={handleCurrentLocationPress} /> : undefined
             }
             style={styles.list(footerHeight)}
             contentContainerStyle={{ paddingBottom: footerHeight }}
@@ -98,7 +96,7 @@ export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentP
         )}
         <View style={[styles.footer, { height: footerHeight }]}>
           <ProgressiveBlur direction="bottom" style={StyleSheet.absoluteFill} />
-          <IdleSearchBar onPress={onSearch} />
+          <IdleSearchBar label={t('places.addPlace')} onPress={onAddPlacePress} />
         </View>
       </View>
     </>
@@ -107,7 +105,7 @@ export function DefaultPlacesContent({ onSearch, onEdit }: DefaultPlacesContentP
 
 const styles = StyleSheet.create((theme) => ({
   content: { flex: 1 },
-  // A browser scrolls what the keyboard reaches clear of the footer.
+  // On the web, keeps a row that receives keyboard focus clear of the footer.
   list: (footerHeight: number) => ({ _web: { scrollPaddingBottom: footerHeight } }),
   empty: {
     flexGrow: 1,

@@ -7,16 +7,20 @@ import {
   SearchBarSurface,
   searchBarInk,
   Text,
-  useBottomSafeArea,
   useThemeRuntime,
 } from '@design-system';
+import { useSearchBarBottomClearance } from './use-search-bar-bottom-clearance';
 
-/** Looks like the search field, and leads to it. */
-export function IdleSearchBar({ onPress }: { onPress: () => void }) {
+/** A button styled as the search field. It opens search mode. */
+export function IdleSearchBar({ label, onPress }: { label: string; onPress: () => void }) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
   return (
-    <Box spacingHorizontal="4" pointerEvents="box-none" style={{ paddingBottom: useBottomSafeArea() }}>
+    <Box
+      spacingHorizontal="4"
+      pointerEvents="box-none"
+      style={{ paddingBottom: useSearchBarBottomClearance() }}
+    >
       <Pressable
         onPress={onPress}
         borderRadius="full"
@@ -28,7 +32,7 @@ export function IdleSearchBar({ onPress }: { onPress: () => void }) {
           <HStack gap="3" alignItems="center" spacingHorizontal="4" spacingVertical="3">
             <Icon name="MagnifyingGlass" size="md" dangerouslySetColor={searchBarInk(theme)} aria-hidden />
             <Text variant="body1" color="tertiary" numberOfLines={1} flexShrink="1">
-              {t('places.addPlace')}
+              {label}
             </Text>
           </HStack>
         </SearchBarSurface>

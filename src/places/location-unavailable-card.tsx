@@ -1,10 +1,10 @@
 import { useTranslation } from '@/i18n';
 import { Box, Icon, Pressable, Text, useFontScale, VStack } from '@design-system';
 
-/** The badge leaves room around its icon, which grows with the text. */
+/** The icon scales with the font, so the badge has to as well. */
 const getBadgeSize = (fontScale: number) => Math.max(24, Math.round(18 * fontScale) + 6);
 
-/** Stands where the current location would be, and leads to the permission for it. */
+/** Replaces the current-location row while the device has no position. */
 export function LocationUnavailableCard({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
   const { fontScale } = useFontScale();

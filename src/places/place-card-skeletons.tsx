@@ -1,6 +1,6 @@
 import { Box, SkeletonBone } from '@design-system';
 
-// Each takes the room of what it stands for, so that nothing moves when that arrives.
+// Sized like the content they replace, to avoid a layout shift.
 
 export const PlaceCardWeatherIconSkeleton = () => <SkeletonBone width={32} height={32} borderRadius={16} />;
 

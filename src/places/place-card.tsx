@@ -3,11 +3,10 @@ import {
   Box,
   HStack,
   Icon,
-  isLargeTextLayout,
   Pressable,
   SkeletonGroup,
   Text,
-  useFontScale,
+  useIsLargeTextLayout,
   VStack,
 } from '@design-system';
 import {
@@ -17,24 +16,31 @@ import {
   PlaceCardWeatherIconSkeleton,
 } from './place-card-skeletons';
 import { PlaceWeatherIcon } from './place-weather-icon';
-import type { CurrentCondition } from './use-current-condition';
+
+export type PlaceCardData = {
+  name: string;
+  /** The context label, such as state and country. */
+  subtitle?: string;
+  isCurrentLocation?: boolean;
+  /** Only part of the accessibility label, never displayed. */
+  condition?: string;
+  conditionIconName?: string;
+  /** Without the degree sign. Empty while unknown. */
+  temperature: string;
+};
 
 type PlaceCardProps = {
-  name: string;
-  /** What places the name, such as its state and country. */
-  subtitle?: string;
+  place: PlaceCardData;
   isNameLoading?: boolean;
-  isCurrentLocation?: boolean;
-  weather: CurrentCondition;
+  isWeatherLoading?: boolean;
   onPress: () => void;
   onLongPress?: () => void;
 };
 
-/** One place in the list, with its weather at the moment. */
 export function PlaceCard(props: PlaceCardProps) {
-  const { name, isNameLoading, weather, onPress, onLongPress } = props;
+  const { place, isNameLoading, isWeatherLoading, onPress, onLongPress } = props;
   const { t } = useTranslation();
-  const { condition, temperature } = weather;
+  const { name, condition = '', temperature } = place;
   const label =
     condition || temperature
       ? t('places.placeCardAccessibilityLabel', { name, condition, temperature })
@@ -54,16 +60,17 @@ export function PlaceCard(props: PlaceCardProps) {
       accessibilityLabel={label}
       accessibilityHint={t('places.placeCardAccessibilityHint')}
     >
-      {isNameLoading || weather.isLoading ? <SkeletonGroup>{row}</SkeletonGroup> : row}
+      {isNameLoading || isWeatherLoading ? <SkeletonGroup>{row}</SkeletonGroup> : row}
     </Pressable>
   );
 }
 
-function PlaceCardRow({ name, subtitle, isNameLoading, isCurrentLocation, weather }: PlaceCardProps) {
+function PlaceCardRow({ place, isNameLoading, isWeatherLoading }: PlaceCardProps) {
+  const { name, subtitle, isCurrentLocation, conditionIconName, temperature } = place;
   const { t } = useTranslation();
   return (
     <HStack gap="3" alignItems="center">
-      <WeatherIcon {...weather} />
+      {isWeatherLoading ? <PlaceCardWeatherIconSkeleton /> : <WeatherIcon name={conditionIconName} />}
       <VStack flex="1" justifyContent="center">
         {isNameLoading ? (
           <>
@@ -81,30 +88,24 @@ function PlaceCardRow({ name, subtitle, isNameLoading, isCurrentLocation, weathe
           </>
         )}
       </VStack>
-      {weather.isLoading ? (
+      {isWeatherLoading ? (
         <PlaceCardTemperatureSkeleton />
-      ) : weather.temperature ? (
-        <Text variant="label1">{t('common.temperatureValue', { value: weather.temperature })}</Text>
+      ) : temperature ? (
+        <Text variant="label1">{t('common.temperatureValue', { value: temperature })}</Text>
       ) : null}
     </HStack>
   );
 }
 
-function WeatherIcon({ isLoading, conditionIconName }: CurrentCondition) {
-  if (isLoading) return <PlaceCardWeatherIconSkeleton />;
-  if (!conditionIconName) return <Box width={32} height={32} />;
-  return <PlaceWeatherIcon name={conditionIconName} />;
+function WeatherIcon({ name }: { name?: string }) {
+  return name ? <PlaceWeatherIcon name={name} /> : <Box width={32} height={32} />;
 }
 
-function NameLine({ name, isCurrentLocation }: Pick<PlaceCardProps, 'name' | 'isCurrentLocation'>) {
-  const { fontScale, contentSizeCategory } = useFontScale();
+function NameLine({ name, isCurrentLocation }: Pick<PlaceCardData, 'name' | 'isCurrentLocation'>) {
+  const numberOfLines = useIsLargeTextLayout() ? 2 : 1;
   return (
     <HStack gap="1" alignItems="center">
-      <Text
-        variant="label2"
-        flexShrink="1"
-        numberOfLines={isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1}
-      >
+      <Text variant="label2" flexShrink="1" numberOfLines={numberOfLines}>
         {name}
       </Text>
       {isCurrentLocation && <Icon name="Location" variant="fill" size="xs" color="info" aria-hidden />}

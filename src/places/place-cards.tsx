@@ -1,43 +1,51 @@
-import type { Coordinates } from '@/core/location';
+import { useLocation } from '@/core/location';
 import type { SavedLocation } from '@/core/places';
 import { useTranslation } from '@/i18n';
 import { PlaceCard } from './place-card';
-import { useCurrentCondition } from './use-current-condition';
+import { summarizeConditions, useCurrentCondition, useLocationConditionQuery } from './use-current-condition';
 
-type SavedLocationCardProps = { place: SavedLocation; onPress: () => void; onLongPress: () => void };
+type SavedLocationCardProps = {
+  result: SavedLocation;
+  onPress: (place: SavedLocation) => void;
+  onLongPress: () => void;
+};
 
-export function SavedLocationCard({ place, onPress, onLongPress }: SavedLocationCardProps) {
-  const { woeid, name, contextLabel, centroidLatitude: latitude, centroidLongitude: longitude } = place;
-  const isLocated = latitude !== undefined && longitude !== undefined;
-  const { weather } = useCurrentCondition({
+export function SavedLocationCard({ result, onPress, onLongPress }: SavedLocationCardProps) {
+  const { woeid, name, contextLabel, centroidLatitude: latitude, centroidLongitude: longitude } = result;
+  const hasCoordinates = latitude !== undefined && longitude !== undefined;
+  const { isLoading, ...weather } = useCurrentCondition({
     woeid,
-    coordinates: isLocated ? { latitude, longitude } : undefined,
+    coordinates: hasCoordinates ? { latitude, longitude } : undefined,
   });
   return (
     <PlaceCard
-      name={name}
-      subtitle={contextLabel}
-      // The forecast soon fills in a name that is missing.
+      place={{ name, subtitle: contextLabel, ...weather }}
+      // A place saved without a name gets one from its first forecast response.
       isNameLoading={!name}
-      weather={weather}
-      onPress={onPress}
+      isWeatherLoading={isLoading}
+      onPress={() => onPress(result)}
       onLongPress={onLongPress}
     />
   );
 }
 
-type StarterPackCardProps = { coordinates: Coordinates; onPress: () => void };
-
-export function StarterPackCard({ coordinates, onPress }: StarterPackCardProps) {
+/** The card of the current location. */
+export function StarterPackCard({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
-  const { location, isLocationLoading, weather } = useCurrentCondition({ coordinates });
+  const { location: position } = useLocation();
+  const { data, loading } = useLocationConditionQuery({ coordinates: position?.coords });
+  const { location, conditions } = data?.zarvoWeatherData ?? {};
+  const { isLoading, ...weather } = summarizeConditions(conditions, loading);
   return (
     <PlaceCard
-      isCurrentLocation
-      name={location?.name || t('places.currentLocationLabel')}
-      subtitle={location?.contextLabel ?? ''}
-      isNameLoading={isLocationLoading}
-      weather={weather}
+      place={{
+        name: location?.name || t('places.currentLocationLabel'),
+        subtitle: location?.contextLabel ?? '',
+        isCurrentLocation: true,
+        ...weather,
+      }}
+      isNameLoading={loading && !location}
+      isWeatherLoading={isLoading}
       onPress={onPress}
       // Without a handler, Pressable treats a long press as a press.
       onLongPress={() => {}}

@@ -1,6 +1,6 @@
 import { Icon } from '@design-system';
 
-/** Grows little with the text: in a narrow row the name needs the room more. */
+/** Font scaling is capped to leave a narrow row enough width for the name. */
 export const PlaceWeatherIcon = ({ name }: { name: string }) => (
   <Icon name={name} variant="multicolor" size="lg" maxFontSizeMultiplier={1.25} aria-hidden />
 );

@@ -7,9 +7,9 @@ import { getIconButtonControlMetrics } from '@design-system/typography/control-m
 
 type PlacesHeaderProps = {
   title?: string;
-  /** Without it there is no button to close the sheet. */
+  /** Omit it to hide the close button. */
   onClose?: () => void;
-  /** The one action that fits what the sheet is used for. */
+  /** The trailing button of the current mode. */
   action: ReactNode;
 };
 
@@ -17,7 +17,7 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
   const { fontScale } = useFontScale();
-  // Both sides keep the width of a button, so that the title stays in the middle beside an empty one.
+  // Both slots are at least a button wide, which keeps the title centred when one is empty.
   const scale = Math.min(fontScale, DEFAULT_MAX_FONT_SCALE);
   const { minHeight: minWidth } = getIconButtonControlMetrics(theme, 'lg', scale);
   return (
@@ -37,7 +37,7 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
       {title && (
         <Text
           variant="headline1/emphasized"
-          // One is enough, but for large text and long languages.
+          // Large text and long translations need the second line.
           numberOfLines={2}
           textAlign="center"
           flexShrink="1"

@@ -18,19 +18,19 @@ const screenViews = {
   manage: { name: 'edit-places', pageTypeDetail: 'manage' },
 };
 
-/** The sheet in which the user goes to a place, adds one, and edits the list. */
+/** The sheet for selecting, adding and editing places. */
 export function PlacesScreen({ initialMode }: { initialMode: PlacesMode }) {
   const { top } = useSafeAreaInsets();
   const sidePadding = useSideSafeArea();
   const { savedLocations, isHydrated } = useSavedLocations();
   const { currentWoeid } = usePagerController();
-  /** What the forecast showed when the sheet was opened. */
+  /** The page shown at mount. Every screen view of this sheet reports it. */
   const [openingWoeid] = useState(currentWoeid);
   const [mode, setMode] = useState(initialMode);
-  const isEditing = mode === 'manage';
+  const isManaging = mode === 'manage';
 
-  // A link may ask to edit the places of somebody who has none.
-  if (isEditing && isHydrated && savedLocations.length === 0) setMode('default');
+  // A link can request manage mode when no place is saved.
+  if (isManaging && isHydrated && savedLocations.length === 0) setMode('default');
 
   useScreenView({ ...screenViews[mode], params: getLocationStatusFields(openingWoeid === null) });
 
@@ -38,20 +38,20 @@ export function PlacesScreen({ initialMode }: { initialMode: PlacesMode }) {
     <View style={[styles.screen, { paddingTop: top }, sidePadding]}>
       <Stack.Screen
         options={{
-          // A stray swipe would lose the edits.
-          gestureEnabled: !isEditing,
-          sheetGrabberVisible: !isEditing,
-          sheetExpandsWhenScrolledToEdge: !isEditing,
+          // An accidental swipe would discard the edits.
+          gestureEnabled: !isManaging,
+          sheetGrabberVisible: !isManaging,
+          sheetExpandsWhenScrolledToEdge: !isManaging,
           sheetAllowedDetents: [1],
           headerShown: false,
           title: '',
         }}
       />
       {mode === 'default' && (
-        <DefaultPlacesContent onSearch={() => setMode('search')} onEdit={() => setMode('manage')} />
+        <DefaultPlacesContent onAddPlacePress={() => setMode('search')} onManage={() => setMode('manage')} />
       )}
-      {mode === 'search' && <SearchPlacesContent onDone={() => setMode('default')} />}
-      {mode === 'manage' && <ManagePlacesContent onDone={() => setMode('default')} />}
+      {mode === 'search' && <SearchPlacesContent onSearchDone={() => setMode('default')} />}
+      {mode === 'manage' && <ManagePlacesContent onManageDone={() => setMode('default')} />}
     </View>
   );
 }

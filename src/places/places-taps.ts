@@ -9,7 +9,7 @@ const atPosition = (index: number) => ({ customParams: { zLinkPosition: index + 
 export const logCloseTap = (moduleName: string, linkText: string) =>
   logTap({ eventDescription: 'close_tap', moduleName, linkElement: 'close', linkText });
 
-export const logFoundPlaceTap = (name: string) =>
+export const logSuggestionTap = (name: string) =>
   logTap({ eventDescription: 'city_tap', moduleName: 'search', linkElement: 'location', linkText: name });
 
 export const logSavedPlaceTap = (name: string, index: number) =>

@@ -1,11 +1,11 @@
 import type { Coordinates } from '@/core/location';
 import { GetLocationConditionDocument } from '@/graphql/documents';
-import type { GetLocationConditionQuery } from '@/graphql/generated/graphql';
+import type { LocationConditions } from '@/graphql/documents/location';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 
-/** The weather of a place in a few words. What the service has not told is empty. */
-export type CurrentCondition = {
+/** Fields that the response lacks are empty. */
+export type CurrentConditionSummary = {
   condition: string;
   conditionIconName?: string;
   temperature: string;
@@ -14,10 +14,10 @@ export type CurrentCondition = {
 
 type Place = { woeid?: number; coordinates?: Coordinates };
 
-function toCurrentCondition(
-  conditions: NonNullable<GetLocationConditionQuery['zarvoWeatherData']>['conditions'] | undefined,
+export function summarizeConditions(
+  conditions: LocationConditions | null | undefined,
   isLoading: boolean,
-): CurrentCondition {
+): CurrentConditionSummary {
   const { conditionText, conditionIconName, temperature } = conditions ?? {};
   const isComplete = Boolean(conditionText && conditionIconName && temperature?.valueText);
   return {
@@ -28,19 +28,18 @@ function toCurrentCondition(
   };
 }
 
-/** What the service knows of a place: from the cache if it is there, which the forecast fills beforehand. */
-export function useCurrentCondition({ woeid, coordinates }: Place) {
-  const input = buildWeatherQueryInput({ woeid, coordinates });
-  const { data, loading } = useWeatherQuery(GetLocationConditionDocument, {
+/** Cache-first: the forecast prefetches this document for each of its pages. */
+export function useLocationConditionQuery(place: Place) {
+  const input = buildWeatherQueryInput(place);
+  return useWeatherQuery(GetLocationConditionDocument, {
     variables: input ?? {},
     fetchPolicy: 'cache-first',
     skip: !input,
   });
-  const { location, conditions } = data?.zarvoWeatherData ?? {};
-  return {
-    location,
-    isLocationLoading: loading && !location,
-    // A place without coordinates shows its weather when it comes, and no placeholder before.
-    weather: toCurrentCondition(conditions, loading && coordinates !== undefined),
-  };
+}
+
+/** A place without coordinates never reports loading, so its card shows no skeleton. */
+export function useCurrentCondition({ woeid, coordinates }: Place): CurrentConditionSummary {
+  const { data, loading } = useLocationConditionQuery({ woeid, coordinates });
+  return summarizeConditions(data?.zarvoWeatherData?.conditions, loading && coordinates !== undefined);
 }

@@ -9,6 +9,11 @@ import type {
   SearchLocationsQuery,
   SearchLocationsQueryVariables,
 } from '../generated/graphql';
+import type { At, Entry } from '../response-types';
+
+export type LocationConditions = At<GetLocationConditionQuery, 'zarvoWeatherData.conditions'>;
+export type SearchedLocation = Entry<SearchLocationsQuery['zarvoWeatherSearchLocations']>;
+export type SearchedLocationConditions = At<SearchedLocation, 'conditions'>;
 
 export const GetLocationConditionDocument: TypedDocumentNode<
   GetLocationConditionQuery,

@@ -1,76 +1,92 @@
-import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { DEFAULT_MAX_FONT_SCALE, Icon, IconButton, Text, useFontScale } from '@design-system';
+import type { ManageLocationItem } from './manage-location-items';
 import { getManageLocationRowMetrics } from './manage-row-metrics';
-import { IdleReorderHandle } from './reorder-handle';
+import { IdleReorderHandle, ReorderHandle, type ReorderHandleProps } from './reorder-handle';
 
-type ManageLocationCardProps = {
-  name: string;
+type ManageLocationCardProps = ReorderHandleProps & {
+  /** The current location can be neither removed nor moved. */
   isCurrentLocation?: boolean;
-  state?: 'resting' | 'dragged' | 'picked';
-  /** Without it the place cannot be removed, and the hint says why. */
+  /** The card is being dragged. */
+  isActive?: boolean;
+  isPicked?: boolean;
+  isDraggable?: boolean;
+  isRemoveDisabled?: boolean;
+  removeDisabledHint?: string;
   onRemove?: () => void;
-  removeHint: string;
-  handle: ReactNode;
 };
 
-/** One place in the list that is being edited: a button to remove it, its name, and a handle to move it. */
 export function ManageLocationCard({
-  name,
+  label,
   isCurrentLocation = false,
-  state = 'resting',
+  isActive = false,
+  isPicked = false,
+  isDraggable = false,
+  isRemoveDisabled = false,
+  removeDisabledHint,
   onRemove,
-  removeHint,
-  handle,
+  ...handleProps
 }: ManageLocationCardProps) {
   const { t } = useTranslation();
   const { fontScale, contentSizeCategory } = useFontScale();
   const { labelLines, cardMinHeight } = getManageLocationRowMetrics(fontScale, contentSizeCategory);
+
+  function getRemoveHint() {
+    if (isCurrentLocation) return t('places.manageLocationRemoveDisabledHintCurrentLocation');
+    if (!isRemoveDisabled) return t('places.manageLocationRemoveHint');
+    return removeDisabledHint ?? t('places.manageLocationRemoveDisabledHint');
+  }
+
   return (
-    <View style={[styles.card, styles[state], { minHeight: cardMinHeight }]}>
+    <View
+      style={[
+        styles.card,
+        isActive && styles.dragged,
+        isPicked && styles.picked,
+        { minHeight: cardMinHeight },
+      ]}
+    >
       <IconButton
         name="Minus"
         size="xs"
         variant="alert"
         hitSlop={12}
-        disabled={!onRemove}
+        disabled={isCurrentLocation || isRemoveDisabled}
         onPress={onRemove}
         style={isCurrentLocation && styles.faint}
-        accessibilityLabel={t('places.manageLocationRemoveLabel', { name })}
-        accessibilityHint={removeHint}
+        accessibilityLabel={t('places.manageLocationRemoveLabel', { name: label })}
+        accessibilityHint={getRemoveHint()}
       />
       <Text
         variant="label2"
         style={styles.name}
         numberOfLines={labelLines}
         maxFontSizeMultiplier={DEFAULT_MAX_FONT_SCALE}
-        accessibilityLabel={name}
+        accessibilityLabel={label}
       >
-        {name}
+        {label}
         {isCurrentLocation && ' '}
         {isCurrentLocation && (
           <Icon name="Location" variant="fill" size="xs" color="info" aria-hidden style={styles.mark} />
         )}
       </Text>
-      {handle}
+      {isDraggable ? (
+        <ReorderHandle label={label} {...handleProps} />
+      ) : (
+        <IdleReorderHandle label={label} aria-hidden={isCurrentLocation} />
+      )}
     </View>
   );
 }
 
-/** The current location heads the list wherever the user is, so it can neither be removed nor moved. */
-export function CurrentLocationRow() {
-  const { t } = useTranslation();
-  const name = t('places.currentLocationLabel');
-  return (
-    <ManageLocationCard
-      isCurrentLocation
-      name={name}
-      removeHint={t('places.manageLocationRemoveDisabledHintCurrentLocation')}
-      handle={<IdleReorderHandle name={name} aria-hidden />}
-    />
-  );
+type ManageSavedLocationRowProps = Omit<ManageLocationCardProps, 'label' | 'isCurrentLocation'> & {
+  item: ManageLocationItem;
+};
+
+export function ManageSavedLocationRow({ item, ...props }: ManageSavedLocationRowProps) {
+  return <ManageLocationCard label={item.label} {...props} />;
 }
 
 const styles = StyleSheet.create((theme) => ({
@@ -78,7 +94,7 @@ const styles = StyleSheet.create((theme) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: theme.spacing['3'],
-    // The line is always there, so that nothing moves when it shows.
+    // The border is always present, transparent, so that picking a card does not shift its layout.
     paddingHorizontal: theme.spacing['3'] - theme.borderWidth.medium,
     borderWidth: theme.borderWidth.medium,
     borderColor: 'transparent',
@@ -86,15 +102,14 @@ const styles = StyleSheet.create((theme) => ({
     backgroundColor: theme.colors.background['elevation-1'],
     boxShadow: theme.boxShadow.drop['elevation-1'],
   },
-  resting: {},
   dragged: {
     backgroundColor: theme.colors.background['elevation-2'],
     boxShadow: theme.boxShadow.drop['elevation-2'],
   },
   picked: { borderColor: theme.colors.line.brand },
-  // A browser would let a long word push the handle out.
+  // On the web, a long word would otherwise push the handle out.
   name: { flex: 1, minWidth: 0 },
-  // A browser centres it on the small letters, which looks too low.
+  // Browsers align an inline icon to the x-height, which looks too low.
   mark: { _web: { position: 'relative', top: '-0.25em' } },
   faint: { opacity: 0.45 },
 }));

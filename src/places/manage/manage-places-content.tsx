@@ -1,5 +1,5 @@
 import { useAllowLocation, useLocation } from '@/core/location';
-import { type SavedLocation, useSavedLocations } from '@/core/places';
+import { useSavedLocations } from '@/core/places';
 import { useTranslation } from '@/i18n';
 import { usePagerController } from '@/pager/pager-controller';
 import { IconButton } from '@design-system';
@@ -7,28 +7,29 @@ import { triggerConfirmHaptics, triggerDragEndHaptics } from '@platform/haptics'
 import { LocationUnavailableCard } from '../location-unavailable-card';
 import { PlacesHeader } from '../places-header';
 import { logManageDoneTap, logMoveTap, logRemoveTap } from '../places-taps';
-import { CurrentLocationRow } from './manage-location-card';
+import { ManageLocationCard } from './manage-location-card';
+import { type ManageLocationItem, toManageLocationItem } from './manage-location-items';
 import { ManagedPlaceList } from './managed-place-list';
 import { usePlaceEdits } from './use-place-edits';
 
-/** Moves and removes saved places. Only the button that ends it saves anything. */
-export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
+/** Manage mode. Moves and removals stay pending until Done commits them. */
+export function ManagePlacesContent({ onManageDone }: { onManageDone: () => void }) {
   const { t } = useTranslation();
   const { savedLocations, replaceLocations } = useSavedLocations();
   const { location, isLoading } = useLocation();
-  const allowLocation = useAllowLocation();
+  const handleLocationUnavailablePress = useAllowLocation();
   const { currentWoeid, goToWoeid } = usePagerController();
   const { places, isDragging, changedOrder, startDrag, move, remove } = usePlaceEdits(savedLocations);
 
-  function drop(from: number, to: number) {
+  function handleManageLocationsDragEnd(from: number, to: number) {
     triggerDragEndHaptics();
     if (from !== to) logMoveTap(to);
     move(from, to);
   }
-  function removePlace(place: SavedLocation) {
+  function removePlace(item: ManageLocationItem) {
     triggerConfirmHaptics();
-    logRemoveTap(place.name);
-    remove(place);
+    logRemoveTap(item.label);
+    remove(item);
   }
   function commitManageChanges() {
     logManageDoneTap();
@@ -37,7 +38,7 @@ export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
       // Falls back to the first page when the place in view was removed.
       goToWoeid(currentWoeid);
     }
-    onDone();
+    onManageDone();
   }
 
   return (
@@ -59,18 +60,18 @@ export function ManagePlacesContent({ onDone }: { onDone: () => void }) {
         }
       />
       <ManagedPlaceList
-        places={places}
-        header={
+        items={places.map(toManageLocationItem)}
+        headerContent={
           location ? (
-            <CurrentLocationRow />
+            <ManageLocationCard isCurrentLocation label={t('places.currentLocationLabel')} />
           ) : (
-            !isLoading && <LocationUnavailableCard onPress={allowLocation} />
+            !isLoading && <LocationUnavailableCard onPress={handleLocationUnavailablePress} />
           )
         }
-        // Something has to be left to forecast for.
+        // The forecast needs at least one page.
         canRemove={places.length > 1 || location !== null}
-        onDragStart={startDrag}
-        onDrop={drop}
+        onReorderStart={startDrag}
+        onReorderComplete={handleManageLocationsDragEnd}
         onRemove={removePlace}
       />
     </>

@@ -6,6 +6,6 @@ it.each([
   [1.3, 'accessibility-medium', 2, 68, 76],
   [1.6, undefined, 2, 80, 88],
   [3, undefined, 2, 96, 104],
-])('gives rows room for a text scale of %s (%s)', (scale, category, labelLines, cardMinHeight, rowHeight) => {
+])('sizes rows for a font scale of %s (%s)', (scale, category, labelLines, cardMinHeight, rowHeight) => {
   expect(getManageLocationRowMetrics(scale, category)).toEqual({ labelLines, cardMinHeight, rowHeight });
 });

@@ -5,7 +5,7 @@ const LABEL_CLEARANCE = 16;
 const MANAGE_LOCATION_CARD_MIN_HEIGHT = 56;
 export const MANAGE_LOCATION_ROW_GAP = 8;
 
-/** The list needs the height of its rows beforehand, so they cannot simply grow with their text. */
+/** The sortable list needs the row height up front, so it is computed from the font scale. */
 export function getManageLocationRowMetrics(fontScale: number, contentSizeCategory?: string) {
   const labelLines = isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1;
   const lineHeight = Math.ceil(LABEL_LINE_HEIGHT * Math.min(fontScale, DEFAULT_MAX_FONT_SCALE));

@@ -1,40 +1,41 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
 import { type HostInstance, type KeyDownEvent, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { StyleSheet } from 'react-native-unistyles';
-import type { SavedLocation } from '@/core/places';
 import { useTranslation } from '@/i18n';
 import { Pressable, useBottomSafeArea, useFontScale } from '@design-system';
 import { focusView } from '@platform/accessibility';
 import { triggerDragStartHaptics } from '@platform/haptics';
 import { PlacesEmptyState } from '../places-empty-state';
-import { ManageLocationCard } from './manage-location-card';
+import { ManagePlacesDragHandleProvider } from './drag-handle-context';
+import { ManageSavedLocationRow } from './manage-location-card';
+import { type ManageLocationItem, reorderManageLocationsFromPositions } from './manage-location-items';
 import { getManageLocationRowMetrics, MANAGE_LOCATION_ROW_GAP } from './manage-row-metrics';
-import { IdleReorderHandle, ReorderHandle } from './reorder-handle';
 import { usePickAndDrop } from './use-pick-and-drop';
 
-/** In a browser the end of a drag is followed by a press, which is none. */
+/** On the web, releasing a drag also fires a press on the handle. */
 const PRESS_AFTER_DROP_MS = 300;
 
+const wrapHandle = (handle: ReactElement) => <Sortable.Handle>{handle}</Sortable.Handle>;
+
 type ManagedPlaceListProps = {
-  places: SavedLocation[];
-  /** Stands above the list and takes no part in its order. */
-  header: ReactNode;
+  items: ManageLocationItem[];
+  /** Rendered above the rows, and not sortable. */
+  headerContent: ReactNode;
   canRemove: boolean;
-  onDragStart: () => void;
-  /** Also when the place has come back to where it was. */
-  onDrop: (from: number, to: number) => void;
-  onRemove: (place: SavedLocation) => void;
+  onReorderStart: () => void;
+  /** Also called for a drop on the original position. */
+  onReorderComplete: (from: number, to: number) => void;
+  onRemove: (item: ManageLocationItem) => void;
 };
 
-/** The saved places, to be moved and removed. */
 export function ManagedPlaceList({
-  places,
-  header,
+  items,
+  headerContent,
   canRemove,
-  onDragStart,
-  onDrop,
+  onReorderStart,
+  onReorderComplete,
   onRemove,
 }: ManagedPlaceListProps) {
   const { t } = useTranslation();
@@ -42,63 +43,62 @@ export function ManagedPlaceList({
   const { fontScale, contentSizeCategory } = useFontScale();
   const { rowHeight } = getManageLocationRowMetrics(fontScale, contentSizeCategory);
   const bottomInset = useBottomSafeArea({ androidExtra: 24 });
-  const { picked, droppedWoeid, handlePickUp, handlePickDrop, handlePickCancel } = usePickAndDrop(
-    places,
-    onDrop,
-  );
-  const [draggedKey, setDraggedKey] = useState<string | null>(null);
-  /** The list tells of a drag some frames late: the end of a very short one overtakes its start. */
+  const { picked, focusReturnId, pickHandleRef, handlePickUp, handlePickDrop, handlePickCancel } =
+    usePickAndDrop(items, onReorderComplete);
+  const [activeId, setActiveId] = useState<string | null>(null);
+  /** react-native-sortables reports a drag start some frames late, so a very short drag ends before it starts. */
   const openDrags = useRef(0);
   const hasJustDropped = useRef(false);
 
-  function startDrag(key: string) {
+  function startDrag(id: string) {
     openDrags.current += 1;
     if (openDrags.current < 1) return;
     handlePickCancel();
-    setDraggedKey(key);
+    setActiveId(id);
     triggerDragStartHaptics();
-    onDragStart();
+    onReorderStart();
   }
-  function endDrag(from: number, to: number) {
+  function endDrag(id: string, positions: Record<string, number>) {
     openDrags.current -= 1;
     hasJustDropped.current = true;
     setTimeout(() => (hasJustDropped.current = false), PRESS_AFTER_DROP_MS);
-    setDraggedKey(null);
-    onDrop(from, to);
+    setActiveId(null);
+    // The positions come from the UI thread and can lag behind `items`: then nothing moves.
+    const reordered = reorderManageLocationsFromPositions(items, positions) ?? items;
+    const indexIn = (list: ManageLocationItem[]) =>
+      Math.max(
+        0,
+        list.findIndex((item) => item.id === id),
+      );
+    onReorderComplete(indexIn(items), indexIn(reordered));
   }
 
-  function getRemoveHint() {
-    if (draggedKey) return t('places.manageLocationRemoveDisabledHintReordering');
-    return t(canRemove ? 'places.manageLocationRemoveHint' : 'places.manageLocationRemoveDisabledHint');
-  }
-  const isRemovable = canRemove && !draggedKey && !picked;
-
-  function drawRow(place: SavedLocation, index: number) {
-    const { woeid, name } = place;
-    const isPicked = place === picked;
-    const position = { position: index + 1, count: places.length };
+  function renderSortableItem(item: ManageLocationItem, index: number) {
+    const isPicked = item === picked;
+    const isPickInProgress = picked !== undefined;
+    const isDragging = activeId !== null;
+    const position = { position: index + 1, count: items.length };
     return (
       <View style={[styles.row, { height: rowHeight }]}>
-        <View aria-hidden={Boolean(picked)}>
-          <ManageLocationCard
-            name={name}
-            state={isPicked ? 'picked' : draggedKey === keyOf(place) ? 'dragged' : 'resting'}
-            onRemove={isRemovable ? () => onRemove(place) : undefined}
-            removeHint={getRemoveHint()}
-            handle={
-              places.length > 1 ? (
-                <ReorderHandle
-                  name={name}
-                  {...position}
-                  isPicking={Boolean(picked)}
-                  takesFocus={woeid === droppedWoeid}
-                  onPress={() => hasJustDropped.current || handlePickUp(place)}
-                />
-              ) : (
-                <IdleReorderHandle name={name} />
-              )
-            }
-          />
+        <View aria-hidden={isPickInProgress}>
+          <ManagePlacesDragHandleProvider wrapHandle={wrapHandle}>
+            <ManageSavedLocationRow
+              item={item}
+              isActive={item.id === activeId}
+              isPicked={isPicked}
+              isPickInProgress={isPickInProgress}
+              isDraggable={items.length > 1}
+              rowPosition={position.position}
+              rowCount={position.count}
+              pickHandleRef={item.id === focusReturnId ? pickHandleRef : undefined}
+              onPickToggle={() => hasJustDropped.current || handlePickUp(item)}
+              isRemoveDisabled={!canRemove || isDragging || isPickInProgress}
+              removeDisabledHint={
+                isDragging ? t('places.manageLocationRemoveDisabledHintReordering') : undefined
+              }
+              onRemove={() => onRemove(item)}
+            />
+          </ManagePlacesDragHandleProvider>
         </View>
         {picked && (
           <PickTarget
@@ -107,8 +107,8 @@ export function ManagedPlaceList({
             onCancel={handlePickCancel}
             accessibilityLabel={
               isPicked
-                ? t('places.manageLocationPickCancelLabel', { name })
-                : t('places.manageLocationPickDropLabel', { name: picked.name, ...position })
+                ? t('places.manageLocationPickCancelLabel', { name: item.label })
+                : t('places.manageLocationPickDropLabel', { name: picked.label, ...position })
             }
             accessibilityHint={t(
               isPicked ? 'places.manageLocationPickCancelHint' : 'places.manageLocationPickDropHint',
@@ -119,25 +119,25 @@ export function ManagedPlaceList({
     );
   }
 
-  if (places.length === 0 && !header) return <PlacesEmptyState />;
+  if (items.length === 0 && !headerContent) return <PlacesEmptyState />;
   return (
     <Animated.ScrollView
       ref={scrollView}
       contentContainerStyle={[styles.list, { paddingBottom: bottomInset }]}
     >
-      {header && <View style={styles.header}>{header}</View>}
+      {headerContent && <View style={styles.header}>{headerContent}</View>}
       <Sortable.Grid
-        data={places}
+        data={items}
         keyExtractor={keyOf}
-        renderItem={({ item, index }) => drawRow(item, index)}
+        renderItem={({ item, index }) => renderSortableItem(item, index)}
         onDragStart={({ key }) => startDrag(key)}
-        onDragEnd={({ fromIndex, toIndex }) => endDrag(fromIndex, toIndex)}
+        onDragEnd={({ key, keyToIndex }) => endDrag(key, keyToIndex)}
         customHandle
         scrollableRef={scrollView}
         // Otherwise the row would jump sideways to the finger.
         overDrag="vertical"
         enableActiveItemSnap={false}
-        // The card shows by itself that it is being dragged.
+        // The card has its own dragged style.
         activeItemScale={1}
         activeItemShadowOpacity={0}
         inactiveItemOpacity={1}
@@ -146,7 +146,7 @@ export function ManagedPlaceList({
   );
 }
 
-const keyOf = ({ woeid }: SavedLocation) => String(woeid);
+const keyOf = ({ id }: ManageLocationItem) => id;
 
 type PickTargetProps = {
   takesFocus: boolean;
@@ -156,10 +156,10 @@ type PickTargetProps = {
   accessibilityHint: string;
 };
 
-/** Lies over a row while a place is picked up, and stands for its position in the list. */
+/** Covers a row during a pick. A press drops the picked place at this position. */
 function PickTarget({ takesFocus, onCancel, ...props }: PickTargetProps) {
   const target = useRef<HostInstance>(null);
-  /** Otherwise the key would close the sheet, and take all edits with it. */
+  /** Unhandled, Escape would close the sheet and discard the edits. */
   function cancelOnEscape(event: KeyDownEvent) {
     if (event.nativeEvent.key !== 'Escape') return;
     event.preventDefault();
@@ -180,7 +180,7 @@ function PickTarget({ takesFocus, onCancel, ...props }: PickTargetProps) {
 }
 
 const styles = StyleSheet.create((theme) => ({
-  // Scrolls along: in large text it would leave no room for the list.
+  // Scrolls with the rows: at large font scales a fixed header would leave them no room.
   header: { paddingBottom: theme.spacing['2'] },
   list: { paddingHorizontal: theme.spacing['3'] },
   row: { paddingBottom: MANAGE_LOCATION_ROW_GAP },

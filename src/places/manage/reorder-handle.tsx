@@ -1,57 +1,57 @@
-import { useEffect, useRef } from 'react';
+import type { Ref } from 'react';
 import type { HostInstance } from 'react-native';
-import Sortable from 'react-native-sortables';
 import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { Icon, Pressable } from '@design-system';
-import { focusView } from '@platform/accessibility';
+import { useManagePlacesDragHandleWrapper } from './drag-handle-context';
 
-/** The screen reader first says what has become of the place. */
-const PICK_FOCUS_RETURN_DELAY_MS = 350;
-
-type ReorderHandleProps = {
-  name: string;
-  position: number;
-  count: number;
-  /** Some place is picked up: until it is put down, other controls lie over the handles. */
-  isPicking: boolean;
-  /** This place has just been put down, and the screen reader comes back to it. */
-  takesFocus: boolean;
-  onPress: () => void;
+export type ReorderHandleProps = {
+  label: string;
+  /** Counts from 1. */
+  rowPosition?: number;
+  rowCount?: number;
+  /** While any row is picked up, the pick targets cover the handles. */
+  isPickInProgress?: boolean;
+  /** For returning the focus to the handle after a pick. */
+  pickHandleRef?: Ref<HostInstance>;
+  onPickToggle?: () => void;
 };
 
-/** Moves a place when it is held and dragged. A press picks the place up, for keyboard and screen reader users. */
-export function ReorderHandle({ name, position, count, isPicking, takesFocus, onPress }: ReorderHandleProps) {
+/** Press and hold to drag. A press picks the place up, for keyboard and screen reader users. */
+export function ReorderHandle({
+  label,
+  rowPosition: position,
+  rowCount: count,
+  isPickInProgress = false,
+  pickHandleRef,
+  onPickToggle,
+}: ReorderHandleProps) {
   const { t } = useTranslation();
-  const handle = useRef<HostInstance>(null);
-  useEffect(() => {
-    if (!takesFocus) return;
-    const timer = setTimeout(() => focusView(handle.current), PICK_FOCUS_RETURN_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [takesFocus]);
-
-  return (
-    <Sortable.Handle>
-      <Pressable
-        ref={handle}
-        onPress={onPress}
-        aria-hidden={isPicking}
-        style={[styles.handle, isPicking && styles.faint]}
-        accessibilityRole="button"
-        accessibilityLabel={t('places.manageLocationReorderLabel', { name })}
-        accessibilityValue={{ text: t('places.manageLocationReorderPositionValue', { position, count }) }}
-        accessibilityHint={t('places.manageLocationReorderHint')}
-      >
-        <HandleIcon />
-      </Pressable>
-    </Sortable.Handle>
+  const wrapHandle = useManagePlacesDragHandleWrapper();
+  return wrapHandle(
+    <Pressable
+      ref={pickHandleRef}
+      onPress={onPickToggle}
+      aria-hidden={isPickInProgress}
+      style={[styles.handle, isPickInProgress && styles.faint]}
+      accessibilityRole="button"
+      accessibilityLabel={t('places.manageLocationReorderLabel', { name: label })}
+      accessibilityValue={
+        position && count
+          ? { text: t('places.manageLocationReorderPositionValue', { position, count }) }
+          : undefined
+      }
+      accessibilityHint={t('places.manageLocationReorderHint')}
+    >
+      <HandleIcon />
+    </Pressable>,
   );
 }
 
-type IdleReorderHandleProps = { name: string; 'aria-hidden'?: boolean };
+type IdleReorderHandleProps = { label: string; 'aria-hidden'?: boolean };
 
-/** Keeps the place of the handle where there is nothing to reorder. */
-export function IdleReorderHandle({ name, ...props }: IdleReorderHandleProps) {
+/** The disabled placeholder for a row that cannot move. */
+export function IdleReorderHandle({ label, ...props }: IdleReorderHandleProps) {
   const { t } = useTranslation();
   return (
     <Pressable
@@ -59,7 +59,7 @@ export function IdleReorderHandle({ name, ...props }: IdleReorderHandleProps) {
       {...props}
       style={[styles.handle, styles.faint]}
       accessibilityRole="button"
-      accessibilityLabel={t('places.manageLocationReorderLabel', { name })}
+      accessibilityLabel={t('places.manageLocationReorderLabel', { name: label })}
       accessibilityHint={t('places.manageLocationReorderDisabledHint')}
     >
       <HandleIcon />

@@ -18,7 +18,7 @@ function startEditing(...saved: SavedLocation[]) {
   };
 }
 
-it('follows the saved places until the first edit, and stands alone afterwards', () => {
+it('follows the saved places until the first edit, and ignores them afterwards', () => {
   const { edits, names, change, save } = startEditing();
   save(a, b, c);
   expect(names()).toBe('ABC');
@@ -29,7 +29,7 @@ it('follows the saved places until the first edit, and stands alone afterwards',
   expect(edits().changedOrder).toEqual([2, 3, 1]);
 });
 
-it('has nothing to save when a place has come back to where it was', () => {
+it('has nothing to commit when a place is moved back', () => {
   const { edits, change } = startEditing(a, b);
   change(({ move }) => move(0, 1));
   change(({ move }) => move(1, 0));
@@ -38,7 +38,7 @@ it('has nothing to save when a place has come back to where it was', () => {
   expect(edits().changedOrder).toEqual([1]);
 });
 
-it('changes nothing under the finger, and forgets a drag that led nowhere', () => {
+it('freezes the list during a drag, and does not count a drop in place as an edit', () => {
   const { edits, names, change, save } = startEditing(a, b);
   change(({ startDrag }) => startDrag());
   save(a, b, c);

@@ -10,14 +10,14 @@ import {
   Pressable,
   SearchBarSurface,
   searchBarInk,
-  useBottomSafeArea,
   useFontScale,
   useThemeRuntime,
 } from '@design-system';
 import { useWindow } from '@platform/window';
+import { useSearchBarBottomClearance } from '../use-search-bar-bottom-clearance';
 
-/** What icon and margins take of the window's width, also where they are large. */
-const BESIDE_TEXT = 120;
+/** Width taken by the icon and the margins at the largest font scale. */
+const RESERVED_WIDTH = 120;
 
 type ActiveSearchBarProps = {
   query: string;
@@ -27,7 +27,7 @@ type ActiveSearchBarProps = {
   isKeyboardVisible: boolean;
 };
 
-/** The field that the user types in. The search follows the typing, so the keyboard's own key has nothing to do. */
+/** The search runs while the user types, so the return key has no handler. */
 export function ActiveSearchBar({
   query,
   inputRef,
@@ -40,15 +40,15 @@ export function ActiveSearchBar({
   const { fontScale } = useFontScale();
   const { width } = useWindow();
   const ink = searchBarInk(theme);
-  const hint = t('places.searchAccessibilityLabel');
+  const searchLabel = t('places.searchAccessibilityLabel');
   const text = cappedTextStyle(fontScale, 'body1');
-  // The hint can't wrap. A letter is half as wide as it is high.
-  const hintSize = Math.min(text.fontSize, (width - BESIDE_TEXT) / (hint.length / 2));
+  // A placeholder cannot wrap, so it shrinks to fit. Assumes an average glyph width of 0.5 em.
+  const placeholderSize = Math.min(text.fontSize, (width - RESERVED_WIDTH) / (searchLabel.length / 2));
   return (
     <Box
       spacingHorizontal="4"
       pointerEvents="box-none"
-      style={{ paddingBottom: useBottomSafeArea({ suppressAndroidInset: isKeyboardVisible }) }}
+      style={{ paddingBottom: useSearchBarBottomClearance(isKeyboardVisible) }}
     >
       <SearchBarSurface>
         <HStack alignItems="center" spacingHorizontal="4" spacingVertical="3">
@@ -58,17 +58,17 @@ export function ActiveSearchBar({
             autoFocus
             value={query}
             onChangeText={onChangeText}
-            placeholder={hint}
+            placeholder={searchLabel}
             placeholderTextColor={theme.colors.foreground.tertiary}
-            accessibilityLabel={hint}
+            accessibilityLabel={searchLabel}
             accessibilityHint={t('places.searchAccessibilityHint')}
             returnKeyType="search"
             autoCapitalize="none"
             autoCorrect={false}
             clearButtonMode="never"
-            // A browser's field doesn't grow with the text size, so its size is worked out here for both.
+            // A web input ignores the font scale, so `cappedTextStyle` applies it on both platforms.
             allowFontScaling={false}
-            style={[styles.input, { color: ink, ...text, fontSize: query ? text.fontSize : hintSize }]}
+            style={[styles.input, { color: ink, ...text, fontSize: query ? text.fontSize : placeholderSize }]}
           />
           {query !== '' && (
             <Pressable
@@ -94,12 +94,12 @@ export function ActiveSearchBar({
 const styles = StyleSheet.create((theme) => ({
   input: {
     flex: 1,
-    // A browser's field has a width of its own, and would push the clear button out.
+    // A web input has an intrinsic width that would push the clear button out.
     minWidth: 0,
     padding: 0,
     marginStart: theme.spacing['3'],
     fontFamily: theme.typography.body1.fontFamily,
-    // The caret tells where the focus is.
+    // No focus ring: the caret shows the focus.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

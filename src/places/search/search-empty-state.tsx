@@ -3,7 +3,7 @@ import { HStack, Text, VStack } from '@design-system';
 import { PlaceWeatherIcon } from '../place-weather-icon';
 import type { SearchErrorKind } from './search-results';
 
-/** Stands where places would be. A text that the service refused looks like one that finds nothing. */
+/** Shown for no results and for failures. A rejected query is presented as no results. */
 export function SearchEmptyState({ errorKind }: { errorKind?: SearchErrorKind }) {
   const { t } = useTranslation();
   const hasFailed = errorKind === 'other';

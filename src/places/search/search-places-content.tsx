@@ -8,24 +8,24 @@ import { usePagerController } from '@/pager/pager-controller';
 import { IconButton, ProgressiveBlur, useBottomSafeArea } from '@design-system';
 import { KeyboardAvoidingView, useIsKeyboardVisible } from '@platform/keyboard';
 import { PlacesHeader } from '../places-header';
-import { logCloseTap, logFoundPlaceTap } from '../places-taps';
+import { logCloseTap, logSuggestionTap } from '../places-taps';
 import { ActiveSearchBar } from './active-search-bar';
-import { SearchFindings } from './search-findings';
 import type { LocationSearchResult } from './search-results';
+import { SearchStateArea } from './search-state-area';
 import { MIN_SEARCH_QUERY_LENGTH, useSearchLocations } from './use-search-locations';
 
-/** How far the search bar and its blur reach over what was found. */
+/** How far the search bar and its blur overlap the results. */
 const BAR_OVERLAP = 96;
 
-/** Finds a place by its name, saves it and leads to its forecast. */
-export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
+/** Search mode. Picking a result saves the place and opens its forecast. */
+export function SearchPlacesContent({ onSearchDone }: { onSearchDone: () => void }) {
   const { t } = useTranslation();
   const { saveLocation, setSelectedWoeid } = useSavedLocations();
   const { showWoeidWhenListed } = usePagerController();
-  const leave = useCloseScreen();
+  const closeScreen = useCloseScreen();
   const [query, setQuery] = useState('');
-  const searchField = useRef<TextInputInstance>(null);
-  const { search, ...findings } = useSearchLocations();
+  const inputRef = useRef<TextInputInstance>(null);
+  const { search, ...searchState } = useSearchLocations();
   const isKeyboardVisible = useIsKeyboardVisible();
   const overlap = useBottomSafeArea({ androidExtra: BAR_OVERLAP, suppressAndroidInset: isKeyboardVisible });
 
@@ -35,18 +35,18 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
   }
   function clearSearchQuery() {
     handleTextChange('');
-    searchField.current?.focus();
+    inputRef.current?.focus();
   }
   function closeSheet() {
     logCloseTap('add_place', 'add-place-close');
-    leave();
+    closeScreen();
   }
   function handleSuggestionPress(place: LocationSearchResult) {
-    logFoundPlaceTap(place.name);
+    logSuggestionTap(place.name);
     saveLocation(place);
     setSelectedWoeid(place.woeid);
     showWoeidWhenListed(place.woeid);
-    leave();
+    closeScreen();
   }
 
   return (
@@ -59,19 +59,19 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
             name="Check"
             size="lg"
             variant="info"
-            onPress={onDone}
+            onPress={onSearchDone}
             accessibilityLabel={t('places.headerDoneLabel')}
             accessibilityHint={t('places.headerDoneHint')}
           />
         }
       />
       <KeyboardAvoidingView style={contentStyle}>
-        <View style={styles.findings}>
+        <View style={styles.stateArea}>
           {query.length >= MIN_SEARCH_QUERY_LENGTH && (
-            <SearchFindings
-              {...findings}
+            <SearchStateArea
+              {...searchState}
               isKeyboardVisible={isKeyboardVisible}
-              onPress={handleSuggestionPress}
+              onSuggestionPress={handleSuggestionPress}
             />
           )}
         </View>
@@ -79,7 +79,7 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
           <ProgressiveBlur direction="bottom" style={StyleSheet.absoluteFill} />
           <ActiveSearchBar
             query={query}
-            inputRef={searchField}
+            inputRef={inputRef}
             isKeyboardVisible={isKeyboardVisible}
             onChangeText={handleTextChange}
             onClear={clearSearchQuery}
@@ -90,10 +90,10 @@ export function SearchPlacesContent({ onDone }: { onDone: () => void }) {
   );
 }
 
-/** The box isn't a themed component: it takes plain values only. */
+/** A plain object: Unistyles does not process the styles of KeyboardAvoidingView. */
 const contentStyle = { flex: 1, justifyContent: 'flex-end' } as const;
 
 const styles = StyleSheet.create({
-  findings: { flex: 1 },
+  stateArea: { flex: 1 },
   dock: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
 });

@@ -5,7 +5,7 @@ import { classifySearchError, mapResults } from './search-results';
 const t = ((_key: string, { value }: { value: string }) => `${value}°`) as Translate;
 const find = (...places: unknown[]) => mapResults({ zarvoWeatherSearchLocations: places } as never, t);
 
-it('takes over what the service tells of a place, without the spaces around it', () => {
+it('maps the fields of a place and trims its texts', () => {
   const place = { woeid: 7, name: ' Rom ', displayName: '  ', latitude: 41.9, longitude: 12.5 };
   const conditions = { temperature: { valueText: '72' }, conditionIconName: 'Sun' };
   expect(find({ ...place, contextLabel: ' Italy ', conditions })).toEqual([
@@ -23,7 +23,7 @@ it('takes over what the service tells of a place, without the spaces around it',
   expect(bare?.conditions?.temperatureText).toBeUndefined();
 });
 
-it('leaves out what cannot be shown or saved, and keeps the rest in its order', () => {
+it('skips entries without a name or a WOEID, and keeps the order of the rest', () => {
   const places = [
     { woeid: 9, name: 'Nice' },
     null,
@@ -35,15 +35,17 @@ it('leaves out what cannot be shown or saved, and keeps the rest in its order', 
   expect(mapResults(undefined, t)).toEqual([]);
 });
 
-const refusal = (violations: unknown) => ({ extensions: { classification: 'ValidationError', violations } });
+const validationError = (violations: unknown) => ({
+  extensions: { classification: 'ValidationError', violations },
+});
 
 it.each([
-  ['invalid-query', 'the text', refusal([null, { propertyPath: ['input', 'query'] }])],
-  ['other', 'another part of the question', refusal([{ propertyPath: ['input', 'unit'] }])],
-  ['other', 'a path that is no list', refusal([{ propertyPath: 'query' }])],
-  ['other', 'nothing in particular', refusal(undefined)],
-  ['other', 'nothing at all', {}],
-])('tells "%s" when the service refuses %s', (kind, _, error) => {
+  ['invalid-query', 'the query field', validationError([null, { propertyPath: ['input', 'query'] }])],
+  ['other', 'another input field', validationError([{ propertyPath: ['input', 'unit'] }])],
+  ['other', 'a path that is not a list', validationError([{ propertyPath: 'query' }])],
+  ['other', 'no violations', validationError(undefined)],
+  ['other', 'no extensions', {}],
+])('returns "%s" for a GraphQL error with %s', (kind, _, error) => {
   const errors = [{ message: 'Something else' }, { message: 'No', ...error }];
   expect(classifySearchError(new CombinedGraphQLErrors({ errors } as never))).toBe(kind);
 });

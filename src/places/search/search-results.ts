@@ -1,24 +1,20 @@
 import { CombinedGraphQLErrors } from '@apollo/client/errors';
 import type { SavedLocation } from '@/core/places';
+import type { SearchedLocationConditions } from '@/graphql/documents/location';
 import type { SearchLocationsQuery } from '@/graphql/generated/graphql';
 import type { Translate } from '@/i18n';
 
-/** A place as it is saved, with its weather at the moment where the service has told it. */
+/** Has the shape of a saved place, so it can be saved unchanged. */
 export type LocationSearchResult = SavedLocation & {
   conditions?: { temperatureText?: string; conditionIconName?: string };
 };
 
-/** "invalid-query": the service refused the text itself. */
+/** "invalid-query": the service rejected the search text. */
 export type SearchErrorKind = 'invalid-query' | 'other';
-
-type FoundPlace = NonNullable<NonNullable<SearchLocationsQuery['zarvoWeatherSearchLocations']>[number]>;
 
 const toText = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
 
-function toConditions(
-  { temperature, conditionIconName }: NonNullable<FoundPlace['conditions']>,
-  t: Translate,
-) {
+function toConditions({ temperature, conditionIconName }: SearchedLocationConditions, t: Translate) {
   const value = toText(temperature?.valueText);
   return {
     temperatureText: value ? t('common.temperatureValue', { value }) : undefined,
@@ -26,7 +22,7 @@ function toConditions(
   };
 }
 
-/** The places that were found, in the service's order. One without a name or an identifier costs itself only. */
+/** Keeps the order of the response, and skips entries without a name or a valid WOEID. */
 export const mapResults = (data: SearchLocationsQuery | undefined, t: Translate): LocationSearchResult[] =>
   (data?.zarvoWeatherSearchLocations ?? []).flatMap((place) => {
     const name = toText(place?.name);
@@ -47,17 +43,17 @@ function isQueryFieldViolation(violation: unknown) {
   return Array.isArray(path) && path.at(-1) === 'query';
 }
 
-/** A refused text is the user's to mend, any other failure is not. */
-export function classifySearchError(error: unknown): SearchErrorKind {
-  const isRefusal =
-    CombinedGraphQLErrors.is(error) &&
-    error.errors.some(({ extensions }) => {
-      const violations = extensions?.violations;
-      return (
-        extensions?.classification === 'ValidationError' &&
-        Array.isArray(violations) &&
-        violations.some(isQueryFieldViolation)
-      );
-    });
-  return isRefusal ? 'invalid-query' : 'other';
+function isUserQueryValidationError({ extensions }: CombinedGraphQLErrors['errors'][number]) {
+  const violations = extensions?.violations;
+  return (
+    extensions?.classification === 'ValidationError' &&
+    Array.isArray(violations) &&
+    violations.some(isQueryFieldViolation)
+  );
+}
+
+export function classifySearchError(error: unknown): SearchErrorKind | undefined {
+  if (!error) return undefined;
+  const isInvalidQuery = CombinedGraphQLErrors.is(error) && error.errors.some(isUserQueryValidationError);
+  return isInvalidQuery ? 'invalid-query' : 'other';
 }

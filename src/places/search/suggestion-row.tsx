@@ -1,19 +1,17 @@
 import { useTranslation } from '@/i18n';
-import { isLargeTextLayout, Pressable, Text, useFontScale, VStack } from '@design-system';
+import { Pressable, Text, useIsLargeTextLayout, VStack } from '@design-system';
 import { PlaceWeatherIcon } from '../place-weather-icon';
 import type { LocationSearchResult } from './search-results';
 
-type SuggestionRowProps = { place: LocationSearchResult; onPress: () => void };
+type SuggestionRowProps = { result: LocationSearchResult; onPress: (result: LocationSearchResult) => void };
 
-/** A place that the search has found. */
-export function SuggestionRow({ place, onPress }: SuggestionRowProps) {
-  const { name, contextLabel, conditions } = place;
+export function SuggestionRow({ result, onPress }: SuggestionRowProps) {
+  const { name, contextLabel, conditions } = result;
   const { t } = useTranslation();
-  const { fontScale, contentSizeCategory } = useFontScale();
-  const numberOfLines = isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1;
+  const numberOfLines = useIsLargeTextLayout() ? 2 : 1;
   return (
     <Pressable
-      onPress={onPress}
+      onPress={() => onPress(result)}
       flexDirection="row"
       alignItems="center"
       columnGap="1.5"

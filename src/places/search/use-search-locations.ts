@@ -11,32 +11,31 @@ import {
   type SearchErrorKind,
 } from './search-results';
 
-/** Shorter texts would find half the world. */
 export const MIN_SEARCH_QUERY_LENGTH = 2;
 const SEARCH_DEBOUNCE_MS = 300;
 
 export type SearchState = {
-  /** Those of the last answer, also while a newer request is on its way. */
+  /** From the last response. They stay while a newer request is in flight. */
   results: LocationSearchResult[];
   loading: boolean;
-  /** Whether an answer or a failure has come since the text was last too short. */
+  /** Whether a request has settled since the text was last below the minimum length. */
   hasSearched: boolean;
   errorKind?: SearchErrorKind;
 };
 
-/** Searches for places while the user types, and tells the screen reader what came of it. */
+/** Debounced place search. Announces each outcome to the screen reader. */
 export function useSearchLocations() {
   const client = useApolloClient();
   const { resolvedUnitSystem: unit } = useUnitsPreference();
   const { t } = useTranslation();
   const lang = useCurrentLanguage();
   const [state, setState] = useState<SearchState>({ results: [], loading: false, hasSearched: false });
-  const change = (part: Partial<SearchState>) => setState((held) => ({ ...held, ...part }));
-  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** Requests are never cancelled: an answer counts as long as nothing newer has been asked. */
+  const update = (part: Partial<SearchState>) => setState((previous) => ({ ...previous, ...part }));
+  const debounceTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** Requests are not cancelled: a response applies only if its request is still the latest. */
   const latestRequest = useRef(0);
 
-  async function find(query: string): Promise<Partial<SearchState>> {
+  async function fetchResults(query: string): Promise<Partial<SearchState>> {
     try {
       const variables = { query, unit, lang, includeCurrentConditions: true };
       const { data } = await client.query({ query: SearchLocationsDocument, variables });
@@ -48,24 +47,24 @@ export function useSearchLocations() {
 
   async function send(query: string) {
     const request = ++latestRequest.current;
-    change({ loading: true, errorKind: undefined });
-    const outcome = await find(query);
-    if (request === latestRequest.current) change({ ...outcome, loading: false, hasSearched: true });
+    update({ loading: true, errorKind: undefined });
+    const outcome = await fetchResults(query);
+    if (request === latestRequest.current) update({ ...outcome, loading: false, hasSearched: true });
   }
 
-  /** Takes the contents of the search field, with every change of them. */
+  /** Call it on every change of the search field. */
   function search(text: string) {
-    clearTimeout(pause.current);
+    clearTimeout(debounceTimer.current);
     const query = text.replace(/\s+/g, ' ').trim();
     if (query.length >= MIN_SEARCH_QUERY_LENGTH) {
-      pause.current = setTimeout(() => void send(query), SEARCH_DEBOUNCE_MS);
+      debounceTimer.current = setTimeout(() => void send(query), SEARCH_DEBOUNCE_MS);
     } else {
       latestRequest.current++;
-      change({ results: [], loading: false, hasSearched: false });
+      update({ results: [], loading: false, hasSearched: false });
     }
   }
 
-  useEffect(() => () => clearTimeout(pause.current), []);
+  useEffect(() => () => clearTimeout(debounceTimer.current), []);
 
   const { results, loading, hasSearched, errorKind } = state;
   useEffect(() => {

@@ -9,23 +9,23 @@ import type { LocationSearchResult } from './search-results';
 import { SuggestionRow } from './suggestion-row';
 import type { SearchState } from './use-search-locations';
 
-/** Where the last place comes to rest above the search bar. */
+/** Bottom padding that lets the last row scroll clear of the search bar. */
 const BAR_CLEARANCE = 112;
 
-type SearchFindingsProps = SearchState & {
+type SearchStateAreaProps = SearchState & {
   isKeyboardVisible: boolean;
-  onPress: (place: LocationSearchResult) => void;
+  onSuggestionPress: (result: LocationSearchResult) => void;
 };
 
-/** What came of the search. While a newer request is on its way, the places of the last answer stay. */
-export function SearchFindings({
+/** The spinner, the empty state or the results. Previous results stay while a newer request is in flight. */
+export function SearchStateArea({
   results,
   loading,
   errorKind,
   hasSearched,
   isKeyboardVisible,
-  onPress,
-}: SearchFindingsProps) {
+  onSuggestionPress,
+}: SearchStateAreaProps) {
   const clearance = useBottomSafeArea({
     androidExtra: BAR_CLEARANCE,
     suppressAndroidInset: isKeyboardVisible,
@@ -37,7 +37,7 @@ export function SearchFindings({
     <FlatList
       data={results}
       keyExtractor={({ woeid }) => String(woeid)}
-      renderItem={({ item }) => <SuggestionRow place={item} onPress={() => onPress(item)} />}
+      renderItem={({ item }) => <SuggestionRow result={item} onPress={onSuggestionPress} />}
       // Otherwise the first tap would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       style={styles.list(clearance)}
@@ -58,6 +58,6 @@ function Loading() {
 
 const styles = StyleSheet.create((theme) => ({
   loading: { padding: theme.spacing['4'] },
-  // A browser scrolls what the keyboard reaches clear of the search bar.
+  // On the web, keeps a row that receives keyboard focus clear of the search bar.
   list: (clearance: number) => ({ _web: { scrollPaddingBottom: clearance } }),
 }));
