@@ -1,6 +1,6 @@
 import { type DailyTime, QUARTER_HOUR_MINUTES } from './notification-preferences-record';
 
-/** The nearest quarter of an hour, which may be one of the next day. */
+/** Can roll over into the next day. */
 export function roundToQuarterHour(date: Date): Date {
   const rounded = new Date(date);
   const quarters = Math.round(date.getMinutes() / QUARTER_HOUR_MINUTES);
@@ -8,7 +8,7 @@ export function roundToQuarterHour(date: Date): Date {
   return rounded;
 }
 
-/** Today at this time. */
+/** Today's date at the given local time. */
 export function dailyTimeToDate(time: DailyTime): Date {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
   const date = new Date();

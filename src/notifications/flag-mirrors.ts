@@ -1,4 +1,4 @@
-/** The geofence exit task runs without the feature holder, so the flags it needs are stored as "1" or "0". */
+/** The geofence exit task runs without `FeatureProvider`, so the flags it needs are stored as "1" or "0". */
 import { config } from '@/core/config';
 import { logMessage } from '@/core/telemetry';
 import { getItem, setItem } from '@platform/key-value-store';

@@ -5,8 +5,8 @@ import { NotificationPreferencesProvider } from './notification-preferences';
 import { NotificationSubscriptionReconciler } from './notification-subscription-reconciler';
 
 /**
- * The holders around the screens, in builds with notifications. That is fixed for the whole run: a change would
- * start every screen inside anew.
+ * Mounts the notification providers when the feature is on. The flag is fixed for the life of the process: a change
+ * would remount every screen.
  */
 export function NotificationFeatureProviders({ children }: PropsWithChildren) {
   if (!useFeatures().notificationSettings) return children;

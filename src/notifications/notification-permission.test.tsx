@@ -13,10 +13,10 @@ const system = vi.hoisted(() => ({
 }));
 vi.mock('@platform/notification-permission', () => system);
 
-async function startHolder() {
-  let held!: NotificationPermission;
+async function renderProvider() {
+  let latest!: NotificationPermission;
   function Reader() {
-    held = useNotificationPermission();
+    latest = useNotificationPermission();
     return null;
   }
   render(
@@ -25,7 +25,7 @@ async function startHolder() {
     </NotificationPermissionProvider>,
   );
   await act(async () => {});
-  return () => held;
+  return () => latest;
 }
 
 beforeEach(() => {
@@ -38,34 +38,34 @@ it.each([
   ['denied', 'undetermined'],
   ['blocked', 'denied'],
   ['unavailable', 'denied'],
-])('takes the answer "%s" of the system for "%s"', async (answer, status) => {
-  system.requestNotificationPermission.mockResolvedValue(answer);
-  const held = await startHolder();
-  expect(held().status).toBe('undetermined');
-  await act(async () => expect(await held().request()).toBe(status));
-  expect(held().status).toBe(status);
+])('maps the system result "%s" to "%s"', async (result, status) => {
+  system.requestNotificationPermission.mockResolvedValue(result);
+  const permission = await renderProvider();
+  expect(permission().status).toBe('undetermined');
+  await act(async () => expect(await permission().request()).toBe(status));
+  expect(permission().status).toBe(status);
 });
 
-it('notices what was changed in the settings, and has the push service start', async () => {
-  const held = await startHolder();
+it('reads the permission again on return to the foreground, and enables FCM auto-init', async () => {
+  const permission = await renderProvider();
   system.checkNotificationPermission.mockResolvedValue('granted');
   await act(async () => switchApplication('visible'));
-  expect(held().status).toBe('undetermined');
+  expect(permission().status).toBe('undetermined');
 
   await act(async () => switchApplication('hidden'));
   await act(async () => switchApplication('visible'));
-  expect(held().status).toBe('granted');
+  expect(permission().status).toBe('granted');
   expect(told('setAutoInit')).toEqual([{ enabled: true }]);
 });
 
-it('reports failures and keeps what it knows', async () => {
+it('reports failures and keeps the last status', async () => {
   system.checkNotificationPermission.mockRejectedValue(new Error('no service'));
   system.requestNotificationPermission.mockRejectedValue(new Error('no service'));
   system.openNotificationSettings.mockRejectedValue(new Error('no service'));
-  const held = await startHolder();
-  await act(async () => expect(await held().request()).toBe('denied'));
-  await act(async () => held().openSettings());
-  expect(held().status).toBe('undetermined');
+  const permission = await renderProvider();
+  await act(async () => expect(await permission().request()).toBe('denied'));
+  await act(async () => permission().openSettings());
+  expect(permission().status).toBe('undetermined');
   const codes = told('logHandledError').map(({ attributes }) => attributes);
   expect(codes).toEqual([
     { feature: 'notifications', code: 'permission_check_failed' },

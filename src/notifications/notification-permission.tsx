@@ -9,38 +9,31 @@ import {
 } from '@platform/notification-permission';
 import { setAutoInit } from '@platform/push';
 import { logNotificationsFailure } from './notifications-log';
-import type { NotificationPermissionStatus } from './permission-status';
+import { mapAndroidNotificationStatus, type NotificationPermissionStatus } from './permission-status';
 
 export type NotificationPermission = {
   status: NotificationPermissionStatus;
-  /** Has the system ask the user. Never fails. */
+  /** Shows the system prompt. Never rejects. */
   request: () => Promise<NotificationPermissionStatus>;
   openSettings: () => void;
-};
-
-const statuses: Record<SystemPermission, NotificationPermissionStatus> = {
-  granted: 'granted',
-  denied: 'undetermined',
-  blocked: 'denied',
-  unavailable: 'denied',
 };
 
 const reportFailure = (code: string) => (error: unknown) => logNotificationsFailure(code, error);
 
 function createNotificationPermission() {
-  const follow = (permission: SystemPermission) => {
-    const status = statuses[permission];
+  const updateStatus = (permission: SystemPermission) => {
+    const status = mapAndroidNotificationStatus(permission);
     store.set({ status });
     return status;
   };
-  const read = () =>
-    checkNotificationPermission().then(follow).catch(reportFailure('permission_check_failed'));
+  const readPermissionStatus = () =>
+    checkNotificationPermission().then(updateStatus).catch(reportFailure('permission_check_failed'));
 
   const store: Store<NotificationPermission> = createStore<NotificationPermission>({
     status: 'undetermined',
     async request() {
       try {
-        return follow(await requestNotificationPermission());
+        return updateStatus(await requestNotificationPermission());
       } catch (error) {
         reportFailure('permission_request_failed')(error);
         return 'denied';
@@ -48,19 +41,19 @@ function createNotificationPermission() {
     },
     openSettings: () => void openNotificationSettings().catch(() => {}),
   });
-  return { store, read };
+  return { store, readPermissionStatus };
 }
 
 export const NotificationPermissionContext = createContext<Store<NotificationPermission> | null>(null);
 
 export function NotificationPermissionProvider({ children }: PropsWithChildren) {
-  const [{ store, read }] = useState(createNotificationPermission);
+  const [{ store, readPermissionStatus }] = useState(createNotificationPermission);
   const isGranted = useStore(store).status === 'granted';
 
   useEffect(() => {
-    void read();
-    return onReturnToForeground(() => void read());
-  }, [read]);
+    void readPermissionStatus();
+    return onReturnToForeground(() => void readPermissionStatus());
+  }, [readPermissionStatus]);
 
   useEffect(() => {
     if (isGranted) setAutoInit(true).catch(reportFailure('fcm_autoinit_failed'));

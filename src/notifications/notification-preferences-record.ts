@@ -1,12 +1,12 @@
 import { config } from '@/core/config';
 import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
 
-/** In the order in which they are shown. */
+/** In display order. */
 export const SEVERITY_TIERS = ['extreme', 'severe', 'moderate'] as const;
 export type SeverityTier = (typeof SEVERITY_TIERS)[number];
 
 export const CURRENT_LOCATION_KEY = 'current';
-/** The current location, or the identifier of a saved place. */
+/** The current location, or the WOEID of a saved place. */
 export type LocationKey = typeof CURRENT_LOCATION_KEY | number;
 
 /** Local time as HH:MM, on a quarter of an hour. */
@@ -64,7 +64,7 @@ const record = storedRecord<PersistedNotificationPreferencesPayload>({
   hasValidFields: isPersistedNotificationPreferencesPayload,
 });
 
-/** The user's choices, null when there are none. Background tasks call it without a provider. */
+/** Null when no valid record is stored. Needs no provider, so background tasks can call it. */
 export const readPersistedNotificationPreferences = async (): Promise<NotificationPreferences | null> =>
   (await record.read())?.preferences ?? null;
 

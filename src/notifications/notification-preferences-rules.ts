@@ -6,7 +6,7 @@ import {
 
 export type NotificationType = keyof NotificationPreferences;
 
-/** New values for some members. Whoever follows a single member sees a change only where there is one. */
+/** A partial update. Untouched fields keep their identity, so effects that depend on them do not rerun. */
 export type PreferenceChanges = {
   [Type in NotificationType]?: Partial<NotificationPreferences[Type]>;
 };
@@ -19,11 +19,10 @@ export const withChanges = (
   daily: changes.daily ? { ...daily, ...changes.daily } : daily,
 });
 
-/** Takes a place off the list, or appends it when it isn't there. */
 export const toggled = (locations: LocationKey[], key: LocationKey): LocationKey[] =>
   locations.includes(key) ? locations.filter((other) => other !== key) : [...locations, key];
 
-/** Forgets the places that are no longer saved. Gives the same record when there are none. */
+/** Drops the places that are no longer saved. Returns the same object when there are none. */
 export function withoutUnsaved(
   preferences: NotificationPreferences,
   savedWoeids: number[],

@@ -25,18 +25,18 @@ const chosen = {
   daily: { enabled: true, time: '07:15', locations: [7, 9] },
 };
 
-/** Shows the preferences of a user who has saved the places 7 and 9. */
-async function startHolder({ isListComplete = true, isMigrated = true } = {}) {
+/** Renders the provider with the places 7 and 9 saved. */
+async function renderProvider({ isListComplete = true, isMigrated = true } = {}) {
   const withPlaces = (...woeids: number[]) => ({
     savedLocations: woeids.map((woeid) => ({ woeid, name: '', contextLabel: '' })),
   });
   const places = createStore({ ...withPlaces(7, 9), isListComplete } as SavedLocations);
-  let held!: NotificationPreferences;
+  let latest!: NotificationPreferences;
   function Reader() {
-    held = useNotificationPreferences();
+    latest = useNotificationPreferences();
     return null;
   }
-  const draw = (complete: boolean) => (
+  const tree = (complete: boolean) => (
     <StrictMode>
       <MigrationContext value={{ complete }}>
         <SavedLocationsContext value={places}>
@@ -47,13 +47,13 @@ async function startHolder({ isListComplete = true, isMigrated = true } = {}) {
       </MigrationContext>
     </StrictMode>
   );
-  const { rerender } = render(draw(isMigrated));
+  const { rerender } = render(tree(isMigrated));
   await act(async () => {});
   return {
-    held: () => held,
-    change: (operation: (holder: NotificationPreferences) => void) => act(async () => operation(held)),
+    current: () => latest,
+    change: (operation: (context: NotificationPreferences) => void) => act(async () => operation(latest)),
     save: (...woeids: number[]) => act(async () => places.set(withPlaces(...woeids))),
-    completeMigration: () => act(async () => rerender(draw(true))),
+    completeMigration: () => act(async () => rerender(tree(true))),
   };
 }
 
@@ -68,96 +68,96 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
 });
 
-it('waits for the migration, then follows the record and writes every change', async () => {
+it('waits for the migration, then hydrates and persists every change', async () => {
   store.texts.set(key, recordOf(chosen));
-  const { held, change, completeMigration } = await startHolder({ isMigrated: false });
-  expect(held()).toMatchObject({ isHydrated: false, preferences: defaults });
+  const { current, change, completeMigration } = await renderProvider({ isMigrated: false });
+  expect(current()).toMatchObject({ isHydrated: false, preferences: defaults });
   expect(store.writes()).toEqual([]);
 
   await completeMigration();
-  expect(held()).toMatchObject({ isHydrated: true, preferences: chosen });
-  const { severe, daily } = held().preferences;
+  expect(current()).toMatchObject({ isHydrated: true, preferences: chosen });
+  const { severe, daily } = current().preferences;
 
-  await change((holder) => {
-    holder.toggleLocation('daily', 'current');
-    holder.toggleLocation('daily', 7);
-    holder.setTypeEnabled('daily', false);
-    holder.setDailyTime('18:45');
+  await change((context) => {
+    context.toggleLocation('daily', 'current');
+    context.toggleLocation('daily', 7);
+    context.setTypeEnabled('daily', false);
+    context.setDailyTime('18:45');
   });
-  expect(held().preferences.daily).toEqual({ enabled: false, time: '18:45', locations: [9, 'current'] });
-  expect(held().preferences.severe).toBe(severe);
-  await change((holder) => holder.setSeverities(['moderate', 'extreme']));
-  expect(held().preferences.severe.locations).toBe(severe.locations);
+  expect(current().preferences.daily).toEqual({ enabled: false, time: '18:45', locations: [9, 'current'] });
+  expect(current().preferences.severe).toBe(severe);
+  await change((context) => context.setSeverities(['moderate', 'extreme']));
+  expect(current().preferences.severe.locations).toBe(severe.locations);
   expect(daily.locations).toEqual([7, 9]);
-  expect(store.texts.get(key)).toBe(recordOf(held().preferences));
+  expect(store.texts.get(key)).toBe(recordOf(current().preferences));
 });
 
 it.each([
-  ['none', undefined],
-  ['one of another version', JSON.stringify({ version: 2, preferences: chosen })],
-  ['a damaged one', recordOf(chosen).slice(0, -9)],
-])('starts with the defaults instead of a record: %s', async (_, text) => {
+  ['missing', undefined],
+  ['of another version', JSON.stringify({ version: 2, preferences: chosen })],
+  ['truncated', recordOf(chosen).slice(0, -9)],
+])('falls back to the defaults when the stored record is %s', async (_, text) => {
   if (text) store.texts.set(key, text);
-  const { held } = await startHolder();
-  expect(held().isHydrated).toBe(true);
+  const { current } = await renderProvider();
+  expect(current().isHydrated).toBe(true);
   expect(store.texts.get(key)).toBe(recordOf(defaults));
 });
 
-it('forgets a place with the saved place, but not while saved places may be missing', async () => {
+it('drops a place that is no longer saved, unless the saved list is incomplete', async () => {
   store.texts.set(key, recordOf(chosen));
-  const { held, save } = await startHolder();
-  const before = held().preferences;
+  const { current, save } = await renderProvider();
+  const before = current().preferences;
   await save(9, 7, 8);
-  expect(held().preferences).toBe(before);
+  expect(current().preferences).toBe(before);
   await save(9);
-  expect(held().preferences.severe.locations).toEqual(['current']);
-  expect(held().preferences.daily.locations).toEqual([9]);
-  expect(store.texts.get(key)).toBe(recordOf(held().preferences));
+  expect(current().preferences.severe.locations).toEqual(['current']);
+  expect(current().preferences.daily.locations).toEqual([9]);
+  expect(store.texts.get(key)).toBe(recordOf(current().preferences));
 
   store.texts.set(key, recordOf(chosen));
-  const incomplete = await startHolder({ isListComplete: false });
+  const incomplete = await renderProvider({ isListComplete: false });
   await incomplete.save();
-  expect(incomplete.held().preferences).toEqual(chosen);
+  expect(incomplete.current().preferences).toEqual(chosen);
 });
 
 it('writes nothing until the record can be read, and keeps what the user has changed meanwhile', async () => {
   store.texts.set(key, recordOf(chosen));
-  // Strict mode reads twice.
+  // Strict Mode runs the effect twice.
   store.failReads(4);
   vi.mocked(markLaunchCheckpoint).mockClear();
-  const { held, change } = await startHolder();
-  expect(held().isHydrated).toBe(false);
+  const { current, change } = await renderProvider();
+  expect(current().isHydrated).toBe(false);
   expect(markLaunchCheckpoint).toHaveBeenCalledWith('notification_preferences_hydrated');
   await returnToForeground();
-  await change((holder) => holder.setDailyTime('20:00'));
-  expect(held()).toMatchObject({ isHydrated: false, preferences: { daily: { time: '20:00' } } });
+  await change((context) => context.setDailyTime('20:00'));
+  expect(current()).toMatchObject({ isHydrated: false, preferences: { daily: { time: '20:00' } } });
   expect(store.texts.get(key)).toBe(recordOf(chosen));
 
   await returnToForeground();
   const merged = { ...chosen, daily: { ...chosen.daily, time: '20:00' } };
-  expect(held()).toMatchObject({ isHydrated: true, preferences: merged });
+  expect(current()).toMatchObject({ isHydrated: true, preferences: merged });
   expect(store.texts.get(key)).toBe(recordOf(merged));
 });
 
 it('reads the record again before the first change is written', async () => {
   store.texts.set(key, recordOf(chosen));
   store.failReads(2);
-  const { change } = await startHolder();
-  await change((holder) => holder.setTypeEnabled('severe', false));
+  const { change } = await renderProvider();
+  await change((context) => context.setTypeEnabled('severe', false));
   const merged = { ...chosen, severe: { ...chosen.severe, enabled: false } };
   expect(store.writes()).toEqual([recordOf(merged)]);
 });
 
 it('keeps a change that cannot be written, and writes it with the next', async () => {
-  const { held, change } = await startHolder();
+  const { current, change } = await renderProvider();
   store.failWrites();
-  await change((holder) => holder.setTypeEnabled('severe', true));
-  expect(held().preferences.severe.enabled).toBe(true);
-  await change((holder) => holder.setTypeEnabled('daily', true));
-  expect(store.texts.get(key)).toBe(recordOf(held().preferences));
+  await change((context) => context.setTypeEnabled('severe', true));
+  expect(current().preferences.severe.enabled).toBe(true);
+  await change((context) => context.setTypeEnabled('daily', true));
+  expect(store.texts.get(key)).toBe(recordOf(current().preferences));
 });
 
-it('says what is missing outside its provider', () => {
+it('throws outside its provider', () => {
   expect(() => renderHook(useNotificationPreferences)).toThrow(
     'useNotificationPreferences must be used within a NotificationPreferencesProvider',
   );

@@ -24,19 +24,19 @@ import {
 export type NotificationPreferences = {
   preferences: Preferences;
   /**
-   * False until the stored record has been looked at, and for as long as that fails: until then the preferences
-   * may lack what the user has chosen, and nobody may act on them.
+   * False until the stored record has been read successfully. Until then `preferences` may be only the defaults,
+   * so nothing may subscribe or unsubscribe based on them.
    */
   isHydrated: boolean;
   setTypeEnabled: (type: NotificationType, enabled: boolean) => void;
-  /** Takes a place off the list of the type, or puts it there. */
+  /** Adds the key to the locations of the type, or removes it. */
   toggleLocation: (type: NotificationType, key: LocationKey) => void;
   setDailyTime: (time: DailyTime) => void;
   setSeverities: (severities: SeverityTier[]) => void;
 };
 
 function createNotificationPreferences() {
-  /** What the user has changed before the record was known. It wins over the record. */
+  /** Changes made before hydration. They override the stored record. */
   let earlyChanges: PreferenceChanges = {};
 
   function change(changes: PreferenceChanges) {
@@ -59,7 +59,7 @@ function createNotificationPreferences() {
     setSeverities: (severities) => change({ severe: { severities } }),
   });
 
-  async function hydrate(signal: AbortSignal) {
+  async function hydrateFromStorage(signal: AbortSignal) {
     try {
       const stored = (await readPersistedNotificationPreferences()) ?? DEFAULT_NOTIFICATION_PREFERENCES;
       if (signal.aborted || store.get().isHydrated) return;
@@ -70,7 +70,7 @@ function createNotificationPreferences() {
     if (!signal.aborted) markLaunchCheckpoint('notification_preferences_hydrated');
   }
 
-  return { store, hydrate };
+  return { store, hydrateFromStorage };
 }
 
 const persist = (preferences: Preferences) =>
@@ -81,24 +81,24 @@ const persist = (preferences: Preferences) =>
 export const NotificationPreferencesContext = createContext<Store<NotificationPreferences> | null>(null);
 
 export function NotificationPreferencesProvider({ children }: PropsWithChildren) {
-  const [{ store, hydrate }] = useState(createNotificationPreferences);
+  const [{ store, hydrateFromStorage }] = useState(createNotificationPreferences);
   const { preferences, isHydrated } = useStore(store);
   const { savedLocations, isListComplete } = useSavedLocations();
   const isMigrationComplete = useMigrationComplete();
 
-  // A read that has failed is worth another try when the user comes back, and must succeed before a change can be
-  // written: the record would lose everything else that it holds.
+  // A failed read is retried on return to the foreground and on every change (hence `preferences` in the
+  // dependencies). Writing before a successful read would overwrite the stored choices with the defaults.
   useEffect(() => {
     if (!isMigrationComplete || isHydrated) return;
-    const reading = new AbortController();
-    const read = () => void hydrate(reading.signal);
+    const controller = new AbortController();
+    const read = () => void hydrateFromStorage(controller.signal);
     read();
     const stopListening = onReturnToForeground(read);
     return () => {
-      reading.abort();
+      controller.abort();
       stopListening();
     };
-  }, [hydrate, isMigrationComplete, isHydrated, preferences]);
+  }, [hydrateFromStorage, isMigrationComplete, isHydrated, preferences]);
 
   useEffect(() => {
     if (isHydrated) void persist(preferences);

@@ -3,7 +3,7 @@ import { logNotificationsEvent } from './notifications-log';
 const telemetry = vi.hoisted(() => ({ logHandledError: vi.fn(), logMessage: vi.fn() }));
 vi.mock('@/core/telemetry', () => telemetry);
 
-it('reports an error as such, and everything else as a message', () => {
+it('reports an Error as a handled error, and everything else as a message', () => {
   const error = new Error('no network');
   const metadata = { topicName: 'daily', code: 'other', feature: 'other' };
   const attributes = { topicName: 'daily', code: 'subscribe_failed', feature: 'notifications' };

@@ -5,19 +5,19 @@ type NotificationsEvent = {
   code: string;
   message?: string;
   severity?: TelemetrySeverity;
-  /** Only an error object is worth a report of its own. */
+  /** Reported as a handled error if it is an `Error`, otherwise dropped. */
   error?: unknown;
   metadata?: Record<string, string>;
 };
 
-/** The one way by which everything around notifications reports what has happened. */
+/** The single path from notification code to telemetry. */
 export function logNotificationsEvent({ code, message, severity, error, metadata }: NotificationsEvent) {
   const attributes = { ...metadata, feature: 'notifications', code };
   if (error instanceof Error) logHandledError(error, attributes);
   else logMessage(message ?? `notifications: ${code}`, severity, attributes);
 }
 
-/** The platform also rejects with plain values, which say nothing worth a report. */
+/** Ignores rejections that are not an `Error`: they carry nothing to report. */
 export function logNotificationsFailure(code: string, error: unknown, metadata?: Record<string, string>) {
   if (error instanceof Error) logNotificationsEvent({ code, error, metadata });
 }

@@ -90,7 +90,7 @@ it.each([
   ]);
 });
 
-it('reports a failed lookup and tries the next clue', async () => {
+it('reports a failed lookup and falls back to the next field', async () => {
   store.failReads();
   vi.mocked(resolveUniversalLinkToSavedLocation).mockRejectedValue(new Error('offline'));
   await routeFromMessage({ data: { type: 'severe', geohash: 'dr5ru', link: 'saved' } });

@@ -15,7 +15,7 @@ export const UNITS_OF_LANGUAGE = { 'en-US': 'IMPERIAL', 'en-GB': 'UK_HYBRID' } a
 /** The first two are one zone: their identities differ, their topics do not. */
 export const TOPIC_ZONES = { 'Etc/UTC': 'UTC', UTC: 'UTC', 'Europe/Paris': 'Europe_Paris' };
 
-/** What the user has decided, in the application or on the device. The test keeps it, the application never sees it. */
+/** The test's model of the user's settings, in the application and on the device. The application never sees it. */
 export type Choices = NotificationPreferences & {
   saved: number[];
   unit: UnitSystem | null;
@@ -26,14 +26,14 @@ export type Choices = NotificationPreferences & {
   flags: { severeNotificationSettings: boolean; backgroundCurrentLocationReconcile: boolean };
 };
 
-export const unitInForce = ({ unit, language }: Choices) => unit ?? UNITS_OF_LANGUAGE[language];
+export const effectiveUnit = ({ unit, language }: Choices) => unit ?? UNITS_OF_LANGUAGE[language];
 
 /** Deliberately shares no code with the reconciler. */
 export function expectedTopics(choices: Choices): string[] {
   const { daily, severe, language, zone, position, permission, flags } = choices;
   if (permission !== 'granted') return [];
   const placeOf = (key: LocationKey) => PLACES.find(({ woeid }) => woeid === key) ?? position;
-  const ending = `${unitInForce(choices).toLowerCase()}-${daily.time.replace(':', '')}-${TOPIC_ZONES[zone]}`;
+  const ending = `${effectiveUnit(choices).toLowerCase()}-${daily.time.replace(':', '')}-${TOPIC_ZONES[zone]}`;
   const colors = { extreme: 'red', severe: 'orange', moderate: 'yellow' };
 
   const topics = new Set<string>();

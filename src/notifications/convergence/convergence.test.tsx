@@ -12,15 +12,15 @@ import { loadStoredReceipts, loadStoredSevereReceipts } from '../subscriptions/s
 import { expectedTopics, initialChoices } from './choices';
 import { stubDevice } from './fake-device';
 import { advance, launchApp, settle } from './running-app';
-import { awaySteps, createPick, serviceSteps, userSteps } from './steps';
+import { backgroundSteps, createPick, serviceSteps, userSteps } from './steps';
 
 const WALKS = 200;
 const STEPS_PER_WALK = 30;
-/** The first steps are the user's, so that there are topics to lose. */
+/** Each walk opens with user actions, so that there are topics to lose. */
 const OPENING_STEPS = 8;
 const PAUSES_MS = [0, 0, 100, 5000, 15_000, 120_000];
 
-/** What a process keeps in module state. A launch starts it anew. */
+/** Stands in for module state, which every launch resets. */
 const running = vi.hoisted(() => ({ launch: 0, isSignedIn: false, getZone: (): string => 'UTC' }));
 
 vi.mock('../serial-queue', async (importOriginal) => {
@@ -64,7 +64,7 @@ async function walk(seed: number, trail: string[]) {
   let app = await launch();
 
   function take(
-    steps: typeof userSteps | typeof awaySteps | typeof serviceSteps,
+    steps: typeof userSteps | typeof backgroundSteps | typeof serviceSteps,
     name = pick(Object.keys(steps)),
   ) {
     const picked: unknown[] = [];
@@ -87,7 +87,7 @@ async function walk(seed: number, trail: string[]) {
     type: () => kinds.user('switchType'),
     away() {
       leave();
-      take(awaySteps);
+      take(backgroundSteps);
     },
     service: () => take(serviceSteps),
     trouble: () => take(serviceSteps, 'beginTrouble'),
@@ -123,7 +123,7 @@ async function walk(seed: number, trail: string[]) {
   getPhoneSetup().troubles = {};
   await settle();
   leave();
-  // While the user may still be asked, the reconciler leaves the topics alone.
+  // While the permission is undetermined, the reconciler leaves the topics alone.
   if (choices.permission === 'prompt') choices.permission = pick(['granted', 'denied'] as const);
   comeBack();
   await settle();

@@ -39,8 +39,8 @@ function createStore() {
 }
 
 /**
- * Replaces the browser's own services with ones that follow `device`. Like the rest of the browser's phone, they run
- * into whatever `phoneSetup.troubles` names.
+ * Stubs the browser APIs to report the state of `device`. `phoneSetup.troubles` injects faults into them, as into
+ * the other simulated services.
  */
 export function stubDevice(device: Pick<Choices, 'language' | 'position' | 'permission' | 'flags'>) {
   globalThis.phoneSetup = { location: { isBackgroundGranted: true } };

@@ -23,17 +23,17 @@ const Providers = ({ children }: PropsWithChildren) => (
   </ApolloProvider>
 );
 
-const useHolders = () => ({
+const useContexts = () => ({
   notifications: useNotificationPreferences(),
   places: useSavedLocations(),
   units: useUnitsPreference(),
 });
-export type Holders = ReturnType<typeof useHolders>;
+export type Contexts = ReturnType<typeof useContexts>;
 
 /** Mounts the real providers and the reconciler over an empty GraphQL cache, as a new process would. */
 export async function launchApp() {
   await contentGatewayClient.clearStore();
-  return renderHook(useHolders, { wrapper: Providers });
+  return renderHook(useContexts, { wrapper: Providers });
 }
 
 export const advance = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));

@@ -1,8 +1,8 @@
 import { remember } from '@platform/browser-memory';
 import { getPhoneSetup, type PhoneSetup } from '@platform/browser-phone';
 import { type LocationKey, SEVERITY_TIERS } from '../notification-preferences-record';
-import { type Choices, PLACES, TOPIC_ZONES, unitInForce, UNITS_OF_LANGUAGE } from './choices';
-import type { Holders } from './running-app';
+import { type Choices, PLACES, TOPIC_ZONES, effectiveUnit, UNITS_OF_LANGUAGE } from './choices';
+import type { Contexts } from './running-app';
 
 export type Pick = <Option>(options: readonly Option[]) => Option;
 
@@ -15,8 +15,8 @@ export function createPick(seed: number): Pick {
   };
 }
 
-/** Changes the choices and does the same to the application or the device. */
-type Step = (choices: Choices, pick: Pick, holders: Holders) => void;
+/** Updates the expected model, and applies the same change to the application or the device. */
+type Step = (choices: Choices, pick: Pick, contexts: Contexts) => void;
 
 const TYPES = ['daily', 'severe'] as const;
 const MOSTLY = [true, true, true, false];
@@ -45,8 +45,8 @@ export const userSteps = {
   },
   setUnit(choices, pick, { units }) {
     const unit = pick(['IMPERIAL', 'METRIC', 'UK_HYBRID'] as const);
-    // Choosing the units in force keeps following the device.
-    if (unit !== unitInForce(choices)) choices.unit = unit;
+    // Selecting the units that already apply stores nothing, so they keep following the device.
+    if (unit !== effectiveUnit(choices)) choices.unit = unit;
     units.setUnitSystem(unit);
   },
   saveOrRemovePlace(choices, pick, { places }) {
@@ -63,7 +63,7 @@ export const userSteps = {
 } satisfies Record<string, Step>;
 
 /** What happens while the application is in the background. */
-export const awaySteps = {
+export const backgroundSteps = {
   setLanguage: (choices, pick) => void (choices.language = pick(keysOf(UNITS_OF_LANGUAGE))),
   setZone: (choices, pick) => void (choices.zone = pick(keysOf(TOPIC_ZONES))),
   move: (choices, pick) => void (choices.position = pick(PLACES)),

@@ -6,7 +6,7 @@ import type { ReconcilerInputs } from './reconciler-inputs';
 /** A language change requests no pass, so each pass reads the language when it starts. */
 type LoopInputs = Omit<ReconcilerInputs, 'lang'>;
 
-/** Returns a function that requests a pass. Requests during a pass fold into one more, over the latest inputs. */
+/** Returns a function that requests a pass. Requests during a pass coalesce into one more, with the latest inputs. */
 export function createReconcileLoop(): (inputs: LoopInputs) => void {
   let pending: LoopInputs | null = null;
   let isRunning = false;

@@ -11,7 +11,7 @@ import { loadStoredReceipts, loadStoredSevereReceipts, saveStoredReceipts } from
 
 const DAILY_KEY = config.notificationReceiptsStorageKey;
 const geohashes: Record<number, string> = { 12: 'dr5ru', 34: 'NOT-A-GEOHASH' };
-/** The device stands in place 12. */
+/** The device's position resolves to place 12. */
 const weatherService = respondFrom({
   zarvoWeatherData: ({ input: { woeid = 12 } }: { input: { woeid?: number } }) => ({
     location: { woeid, geohash: geohashes[woeid] },
@@ -63,7 +63,7 @@ beforeEach(() => {
   globalThis.phoneSetup = { push: { authorization: 'authorized' } };
 });
 
-// The first test, because the browser's phone stays signed in.
+// Must run first: the simulated sign-in persists across tests.
 it('calls no service while notifications are off, and goes on without a user or the registry', async () => {
   await pass();
   expect(service.requests).toEqual([]);
@@ -177,7 +177,7 @@ it.each([
   expect(await loadStoredReceipts()).toEqual([]);
 });
 
-it('folds requests during a pass into one more over the latest inputs, even when that pass fails', async () => {
+it('coalesces requests during a pass into one more with the latest inputs, even when that pass fails', async () => {
   globalThis.phone!.log.length = 0;
   const requestPass = createReconcileLoop();
   store.failReads();

@@ -63,7 +63,7 @@ export async function reconcileSubscriptions<Desired extends DesiredSubscription
     return group ? { entry, group } : [];
   });
 
-  // Each of the following tells whether it changed the list.
+  // These steps return whether they changed the list.
   async function remove({ identity, receipt }: StoredReceiptEntry) {
     try {
       await unsubscribeOne(receipt);

@@ -34,19 +34,33 @@ const makeIsPersistedReceiptsPayload =
 
 export const isPersistedReceiptsPayload = makeIsPersistedReceiptsPayload('daily');
 
-const dailyRecord = storedRecord<PersistedReceiptsPayload>({
+type ReceiptStore = { key: string; version: number; type: NotificationType };
+
+const dailyStore: ReceiptStore = {
   key: config.notificationReceiptsStorageKey,
   version: config.notificationReceiptsStorageVersion,
-  hasValidFields: isPersistedReceiptsPayload,
-});
+  type: 'daily',
+};
 
-const severeRecord = storedRecord<PersistedReceiptsPayload>({
+const severeStore: ReceiptStore = {
   key: config.severeNotificationReceiptsStorageKey,
   version: config.severeNotificationReceiptsStorageVersion,
-  hasValidFields: makeIsPersistedReceiptsPayload('severe'),
-});
+  type: 'severe',
+};
 
-export const loadStoredReceipts = async () => (await dailyRecord.read())?.receipts ?? [];
-export const saveStoredReceipts = (receipts: StoredReceiptEntry[]) => dailyRecord.write({ receipts });
-export const loadStoredSevereReceipts = async () => (await severeRecord.read())?.receipts ?? [];
-export const saveStoredSevereReceipts = (receipts: StoredReceiptEntry[]) => severeRecord.write({ receipts });
+const recordOf = ({ key, version, type }: ReceiptStore) =>
+  storedRecord<PersistedReceiptsPayload>({
+    key,
+    version,
+    hasValidFields: makeIsPersistedReceiptsPayload(type),
+  });
+
+/** A missing or invalid record reads as empty. A storage failure rejects. */
+const loadReceipts = async (store: ReceiptStore) => (await recordOf(store).read())?.receipts ?? [];
+const saveReceipts = (store: ReceiptStore, receipts: StoredReceiptEntry[]) =>
+  recordOf(store).write({ receipts });
+
+export const loadStoredReceipts = () => loadReceipts(dailyStore);
+export const saveStoredReceipts = (entries: StoredReceiptEntry[]) => saveReceipts(dailyStore, entries);
+export const loadStoredSevereReceipts = () => loadReceipts(severeStore);
+export const saveStoredSevereReceipts = (entries: StoredReceiptEntry[]) => saveReceipts(severeStore, entries);

@@ -16,7 +16,7 @@ const readVisit = () => ({ deviceTimeZone: getDeviceTimeZone() });
 
 /**
  * A new object on every return to the foreground. Going through a render lets the other foreground listeners run
- * first, so the pass sees a language that was changed while the application was away.
+ * first, so the pass sees a language that was changed while the application was in the background.
  */
 function useForegroundVisit() {
   const [visit, setVisit] = useState(readVisit);

@@ -3,7 +3,7 @@ import { SvgDocument } from '@design-system';
 
 const DESIGN_SIZE = 96;
 
-// The colours are fixed, and chosen to stand on the banner in both themes.
+// The colours are fixed, and contrast with the banner in both themes.
 
 const phoneWithRainBubble = `<svg xmlns="http://www.w3.org/2000/svg" fill="none">
   <g transform="rotate(-10 40 54)">

@@ -112,7 +112,7 @@ it.each<[CurrentLocationAccess, LocationKey[], LocationKey[]]>([
   expect(severe()).toMatchObject({ enabled: true, locations: expected });
 });
 
-it('logs what a tap does, not the state that it found', async () => {
+it('logs the action of a tap, not the previous state', async () => {
   await renderDetail({ locations: [1] });
   await press('switch', 'Oslo');
   await press('switch', 'Current location');
@@ -129,7 +129,7 @@ it('logs what a tap does, not the state that it found', async () => {
   ]);
 });
 
-it('says what is still missing', async () => {
+it('shows a validation message until a location and a severity are selected', async () => {
   await renderDetail({});
   const message = () => screen.queryByRole('alert')?.textContent;
   await press('checkbox', 'Extreme');

@@ -18,7 +18,7 @@ it.each<[Partial<NotificationPreferences['severe']>, NotificationSummary]>([
     { severities: ['moderate', 'extreme'], locations: ['current', UNSAVED, 1] },
     { subtitle: 'Extreme & Moderate · Current location, Oslo', tiers: ['extreme', 'moderate'] },
   ],
-])('sums up severe settings with %j', (change, summary) => {
+])('summarizes severe settings with %j', (change, summary) => {
   const severe = { enabled: true, severities: ['severe' as const], locations: [1], ...change };
   expect(summarizeSevere(severe, context)).toEqual(summary);
 });
@@ -27,7 +27,7 @@ it.each<[Partial<NotificationPreferences['daily']>, NotificationSummary]>([
   [{ enabled: false }, { trailingValue: 'Off' }],
   [{ locations: [] }, { subtitle: 'Add a location.', subtitleIsAlert: true }],
   [{}, { subtitle: '7:30 AM · Oslo' }],
-])('sums up daily settings with %j', (change, summary) => {
+])('summarizes daily settings with %j', (change, summary) => {
   const daily = { enabled: true, time: '07:30', locations: [1], ...change };
   expect(summarizeDaily(daily, '7:30 AM', context)).toEqual(summary);
 });

@@ -13,7 +13,7 @@ import { SeverityDot } from './severity-dot';
 const icons = { severe: 'Warning', daily: 'Calendar' } as const;
 const SUMMARY_DOT_SIZE = 6;
 
-/** One row per notification type, which sums up its settings and opens its screen. */
+/** One row per notification type, which summarizes its settings and opens its screen. */
 export function NotificationsSection({ disabled = false }: { disabled?: boolean }) {
   const { t } = useTranslation();
   const router = useRouter();

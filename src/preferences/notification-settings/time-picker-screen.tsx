@@ -25,7 +25,7 @@ function DailyTimeDialog() {
     setDailyTime(time);
   }
 
-  /** Returns what to do when the route is removed. */
+  /** Returns the clean-up for when the route is removed. */
   const openDialog = useEffectEvent(() => {
     let hasResult = false;
     const closeDialog = showTimeDialog({
@@ -52,7 +52,7 @@ function DailyTimeDialog() {
 
   useEffect(() => {
     let abandon: (() => void) | undefined;
-    // Deferred, so that Strict Mode's trial mount neither opens a second dialog nor logs a cancel.
+    // Deferred, so that Strict Mode's extra mount neither opens a second dialog nor logs a cancel.
     const timer = setTimeout(() => (abandon = openDialog()));
     return () => {
       clearTimeout(timer);
