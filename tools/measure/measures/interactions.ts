@@ -51,9 +51,11 @@ async function timePresses(page: Page) {
   for (const [name, screen] of Object.entries(screens)) {
     // Focus brings a control into view, raising the sheet if it has to.
     await screen.control(page).focus();
-    await page.waitForTimeout(500);
+    await settle(page);
     times[name] = await timePress(page, screen);
     await page.goBack();
+    // A press while a screen still closes or the sheet still moves is lost.
+    await settle(page);
   }
   return times;
 }
