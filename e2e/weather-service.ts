@@ -1,5 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test';
-import { remoteConfigFeatureNames } from '../src/core/features/catalog';
+import { remoteConfigFeatureNames } from '../src/core/features/catalog.ts';
 
 /**
  * What every test starts with, so that it sees the same weather whenever it runs: daytime from Seattle to Oslo, and no
