@@ -5,7 +5,7 @@ import { launchBrowser } from './bench.ts';
 import { measureBytecode, measureMedia } from './builds.ts';
 import { countStart } from './start.ts';
 
-/** What a start may cost at most. Counts, not times, so that load cannot fail it; docs/speed.md tells how to lower them. */
+/** What a start may cost at most. Counts, not times, so that only extreme load can fail it; docs/speed.md tells how to lower them. */
 const budget = {
   bytecodeBytes: 8_050_000,
   mediaBytes: 1_900_000,

@@ -11,9 +11,9 @@ import { type Row, toMarkdown } from './rows.ts';
 
 type Name = keyof typeof NEEDS;
 
-/** These do not depend on the machine's load, so they run side by side. */
-const counted = { counts, sizes, idle, phone, turns, memory };
-const measures: Record<Name, Measure> = { ...counted, start, interpreted, places, presses, frames };
+/** These tolerate some load, so they run side by side. */
+const counted = { sizes, idle, phone, turns, memory };
+const measures: Record<Name, Measure> = { ...counted, counts, start, interpreted, places, presses, frames };
 
 async function serve(name: string): Promise<Build> {
   const { url } = await startGateway({ port: 0, webRoot: join(BUILDS, name, 'web') });

@@ -7,9 +7,9 @@ const PHOTO_Y = 300;
 const left: Point = [60, PHOTO_Y];
 const right: Point = [380, PHOTO_Y];
 
-/** Swipes between the first two pages. */
-async function turnPages(page: Page, times: number) {
-  for (let turn = 0; turn < times; turn++) {
+/** Swipes between the first two pages, starting on the one with index `from`. */
+async function turnPages(page: Page, times: number, from: 0 | 1 = 0) {
+  for (let turn = from; turn < from + times; turn++) {
     const isForward = turn % 2 === 0;
     await (isForward ? drag(page, right, left) : drag(page, left, right));
     await wait(400);
@@ -21,9 +21,7 @@ export async function countPageTurnRenders(page: Page): Promise<number> {
   await turnPages(page, 2);
   const before = await settle(page);
   await turnPages(page, 1);
-  const count = (await settle(page)) - before;
-  await turnPages(page, 1);
-  return count;
+  return (await settle(page)) - before;
 }
 
 const IDLE_MS = 10_000;
@@ -52,7 +50,7 @@ export async function measureMemoryGrowth(page: Page): Promise<number> {
   };
   await turnPages(page, 5);
   const early = await readMemory();
-  await turnPages(page, 45);
+  await turnPages(page, 45, 1);
   return (await readMemory()) / early - 1;
 }
 
