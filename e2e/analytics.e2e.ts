@@ -29,7 +29,7 @@ const refused: Consent = {
   isGDPR: true,
 };
 
-const setUp = (page: Page, consent?: Consent) =>
+const setUp = (page: Page, consent: Consent | null = null) =>
   page.addInitScript((given) => {
     window.phoneSetup = { consent: given, identity: { sid: 'user-1', bid: 'browser-1' } };
   }, consent);

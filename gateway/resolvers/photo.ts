@@ -32,7 +32,7 @@ const photoId = (woeid: number, view: number, light: Light, sky: SkyKey) =>
 
 const credits = [
   { attributionText: null, source: { partner: 'ZARVO', partnerText: 'Zarvo Landscapes' } },
-  { attributionText: 'Zarvo PainterPool', source: { partner: 'FLICKR', partnerText: 'Zarvo Gallery' } },
+  { attributionText: 'Zarvo Studio', source: { partner: 'FLICKR', partnerText: 'Zarvo Gallery' } },
   { attributionText: null, source: { partner: 'OTHER', partnerText: null } },
 ];
 

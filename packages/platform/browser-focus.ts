@@ -4,7 +4,7 @@ import { focusView } from './accessibility';
 const TARGETS = 'h1, a, button, input, [tabindex="0"]';
 
 /** Focuses the first target inside an element that accepts focus. Hidden ones do not. */
-export const focusFirst = (element: Element | null): boolean =>
+const focusFirst = (element: Element | null): boolean =>
   [...(element?.querySelectorAll<HTMLElement>(TARGETS) ?? [])].some((target) => {
     focusView(target as never);
     return target === document.activeElement;

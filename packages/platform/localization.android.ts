@@ -24,7 +24,7 @@ export function getLocales(): DeviceLocale[] {
   return known.locales;
 }
 
-export function onLocalesChange(listener: () => void): () => void {
+function onLocalesChange(listener: () => void): () => void {
   const subscription = addLocaleListener(listener);
   return () => subscription.remove();
 }

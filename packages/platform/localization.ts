@@ -34,7 +34,7 @@ export function getLocales(): DeviceLocale[] {
   return known.locales;
 }
 
-export function onLocalesChange(listener: () => void): () => void {
+function onLocalesChange(listener: () => void): () => void {
   addEventListener('languagechange', listener);
   return () => removeEventListener('languagechange', listener);
 }

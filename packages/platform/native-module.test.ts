@@ -34,7 +34,7 @@ it('passes on the results and failures of a present module', async () => {
 });
 
 it('notifies of consent changes only', async () => {
-  await loadWith({});
+  await loadWith({ consent: null });
   const { getConsent, addConsentChangeListener } = await import('./privacy');
   const listener = vi.fn<() => void>();
   addConsentChangeListener(listener);

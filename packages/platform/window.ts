@@ -13,9 +13,9 @@ export type WindowMetrics = { width: number; height: number; fontScale: number }
 let metrics: WindowMetrics = { width: 0, height: 0, fontScale: 1 };
 
 /** The object keeps its identity until a value changes. */
-export function getWindow(): WindowMetrics {
+function getWindow(): WindowMetrics {
   const { innerWidth: width, innerHeight: height } = globalThis;
-  const fontScale = getFontScale();
+  const fontScale = getPhoneSetup().fontScale ?? 1;
   if (width !== metrics.width || height !== metrics.height || fontScale !== metrics.fontScale)
     metrics = { width, height, fontScale };
   return metrics;
@@ -31,8 +31,6 @@ function onWindowChange(listener: () => void): () => void {
 }
 
 export const useWindow = (): WindowMetrics => useSyncExternalStore(onWindowChange, getWindow);
-
-export const getFontScale = (): number => getPhoneSetup().fontScale ?? 1;
 
 /** The Android API level; undefined in a browser. */
 export const androidApiLevel = (): number | undefined => undefined;

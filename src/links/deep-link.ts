@@ -39,7 +39,7 @@ export function parseDeepLinkSegments([target, route, index]: readonly string[])
 }
 
 /** The non-empty segments between the scheme and the query. The host of a web link is the first. */
-export function splitSegments(url: string): string[] {
+function splitSegments(url: string): string[] {
   const [path = ''] = url.replace(SCHEME, '').split(/[?#]/, 1);
   return path.split('/').filter(Boolean);
 }
