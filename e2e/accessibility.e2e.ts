@@ -3,10 +3,23 @@ import { findViolations } from './accessibility-scan';
 import { test } from './fixtures';
 import { boxOf, button, placeName, raiseSheet, searchField, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { control, london, seattle } from './weather-service';
+import { openLink, removeWebGL } from './phone';
+import { allFlagsOn, control, london, seattle } from './weather-service';
 
 /** A wet spring afternoon in Seattle, with pollen and an alert. */
 const weather = { weather: 'rain', clock: '2026-04-14T22:10:00Z' };
+
+/** The screens that no other test scans in both themes, each with a text or label that it shows once loaded. */
+const otherScreens = {
+  '/preferences/notification-settings/severe': 'Severe weather notifications',
+  '/preferences/notification-settings/time-picker': 'Notify me at',
+  [`/share?woeid=${seattle}`]: 'New image',
+  '/radar?latitude=47.6&longitude=-122.3': 'Radar timeline',
+  '/widget-location': 'Keep your widget current',
+  '/brand-partnership': 'Zarvo x Orlo on Instagram',
+  '/details?name=Ada': 'Showing details for user Ada',
+  '/nowhere': "This screen doesn't exist.",
+};
 
 for (const colorScheme of ['dark', 'light'] as const)
   test.describe(`in the ${colorScheme} theme`, () => {
@@ -52,6 +65,41 @@ for (const colorScheme of ['dark', 'light'] as const)
       await searchField(page).fill('San');
       await expect(page.getByRole('button', { name: /^View weather for San / }).first()).toBeVisible();
       expect(await findViolations(page)).toEqual([]);
+    });
+
+    test('the optional cards and the other screens pass the accessibility scan', async ({
+      page,
+      context,
+    }) => {
+      test.setTimeout(240_000);
+      await context.grantPermissions(['notifications']);
+      await control(page, { remoteConfig: allFlagsOn });
+      await page.clock.setSystemTime(weather.clock);
+      await removeWebGL(page);
+      await startOnboarded(page, seattle);
+      await page.addInitScript(() => {
+        window.phoneSetup = { widgets: { canPinWidgets: true }, privacyNotice: 'Our policy has changed.' };
+      });
+      await page.goto('/');
+      await expect(page.getByRole('region', { name: 'Privacy notice' })).toBeVisible();
+      await expect(weatherSheet(page).getByRole('img', { name: 'Powered by AccuWeather' })).toBeAttached();
+      // Not raiseSheet: the notice pushes the sheet's upper detent down.
+      await page.mouse.move(200, 700);
+      await page.mouse.wheel(0, 100);
+      await expect.poll(async () => (await boxOf(weatherSheet(page))).y).toBeLessThan(200);
+      for (const card of ['brand-partnership-card', 'widget-promo-card', 'weather-ad-card']) {
+        await weatherSheet(page).getByTestId(card).scrollIntoViewIfNeeded();
+        expect.soft(await findViolations(page), card).toEqual([]);
+      }
+
+      for (const [path, text] of Object.entries(otherScreens)) {
+        await openLink(page, `zarvo-weather:/${path}`);
+        const landmark = page.getByText(text).or(page.getByLabel(text)).filter({ visible: true }).last();
+        await expect(landmark).toBeVisible({ timeout: 30_000 });
+        expect.soft(await findViolations(page), path).toEqual([]);
+        await page.goBack();
+        await expect(page).toHaveURL('/');
+      }
     });
   });
 
