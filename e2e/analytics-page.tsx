@@ -19,7 +19,7 @@ const tap = { eventDescription: 'details_tap', moduleName: 'lower', linkElement:
 
 /** Re-renders constantly, which must not prevent its impression. */
 function Card({ name, height }: { name: string; height: number }) {
-  const [drawings, redraw] = useReducer((count: number) => count + 1, 1);
+  const [renders, redraw] = useReducer((count: number) => count + 1, 1);
   useEffect(() => {
     const timer = setInterval(redraw, 300);
     return () => clearInterval(timer);
@@ -28,7 +28,7 @@ function Card({ name, height }: { name: string; height: number }) {
     <ModuleImpression name={name}>
       <View style={{ height }}>
         <Text>{name}</Text>
-        <Text>{drawings}</Text>
+        <Text>{renders}</Text>
       </View>
     </ModuleImpression>
   );

@@ -21,7 +21,7 @@ async function expectForecast(page: Page, name: string) {
 }
 
 /**
- * Opens a screen, which `landmark` identifies,. Back must then close that screen and no other: the address
+ * Opens a screen, which `landmark` identifies. Back must then close that screen and no other: the address
  * is the previous one, and the opener takes input again.
  */
 async function visit(opener: Locator, landmark: Locator, whileOpen?: () => Promise<void>) {

@@ -34,7 +34,7 @@ test('an idle forecast re-renders only for its clock', async ({ page }) => {
   await expect(conditions(page)).toBeVisible();
   const before = await settle(page);
   await page.waitForTimeout(10_000);
-  expect((await page.evaluate(() => window.seen.drawings)) - before).toBeLessThanOrEqual(1);
+  expect((await page.evaluate(() => window.seen.renders)) - before).toBeLessThanOrEqual(1);
 });
 
 test.describe('recovers by itself', () => {

@@ -130,7 +130,7 @@ test.describe('with motion', () => {
 
     const y = (await carousel(page).boundingBox())!.y + 100;
     await drag(page, [320, y], [120, y], async () => {
-      expect(await page.evaluate(() => window.seen.drawings)).toBe(atRest);
+      expect(await page.evaluate(() => window.seen.renders)).toBe(atRest);
     });
     await expectCentred(page, '5day');
     await expect(carousel(page)).toHaveAttribute('aria-valuetext', /^Five day forecast\. London\. Today, /);
@@ -147,7 +147,7 @@ test.describe('with motion', () => {
           const previous = left;
           left = card.getBoundingClientRect().left;
           stillFrames = left === previous ? stillFrames + 1 : 0;
-          if (left !== previous) commits.push(window.seen.drawings);
+          if (left !== previous) commits.push(window.seen.renders);
         }
         // The last change is the arrival, which is rendered.
         return new Set(commits.slice(0, -1)).size - 1;

@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test';
 type Seen = {
   /** The Metro ids of the evaluated modules. */
   modules: number[];
-  drawings: number;
+  renders: number;
   /** The counts when the first weather text appeared. */
   atFirstText?: FirstText;
 };
@@ -13,7 +13,7 @@ export type FirstText = {
   /** Since the navigation */
   ms: number;
   modules: number;
-  drawings: number;
+  renders: number;
   /** As they came over the network, compressed */
   scriptBytes: number;
 };
@@ -29,7 +29,7 @@ declare global {
  * DevTools hook.
  */
 export function watchPage() {
-  const seen: Seen = { modules: [], drawings: 0 };
+  const seen: Seen = { modules: [], renders: 0 };
   window.seen = seen;
 
   type Factory = (...parts: unknown[]) => unknown;
@@ -50,7 +50,7 @@ export function watchPage() {
 
   const hook = { supportsFiber: true, renderers: new Map(), inject: () => 1, onCommitFiberUnmount() {} };
   Object.assign(window, {
-    __REACT_DEVTOOLS_GLOBAL_HOOK__: { ...hook, onCommitFiberRoot: () => (seen.drawings += 1) },
+    __REACT_DEVTOOLS_GLOBAL_HOOK__: { ...hook, onCommitFiberRoot: () => (seen.renders += 1) },
   });
 
   const sumScriptBytes = () =>
@@ -65,7 +65,7 @@ export function watchPage() {
     seen.atFirstText = {
       ms: performance.now(),
       modules: seen.modules.length,
-      drawings: seen.drawings,
+      renders: seen.renders,
       scriptBytes: sumScriptBytes(),
     };
   }).observe(document, { childList: true, subtree: true, characterData: true });
@@ -77,13 +77,12 @@ const QUIET_MS = 1500;
 export async function settle(page: Page): Promise<number> {
   await page.waitForLoadState('networkidle');
   return page.evaluate(async (quietMs) => {
-    let drawings = NaN;
+    let renders = NaN;
     let quietSince = 0;
     do {
-      if (drawings !== window.seen.drawings)
-        [drawings, quietSince] = [window.seen.drawings, performance.now()];
+      if (renders !== window.seen.renders) [renders, quietSince] = [window.seen.renders, performance.now()];
       await new Promise((resolve) => setTimeout(resolve, 50));
-    } while (drawings !== window.seen.drawings || performance.now() - quietSince < quietMs);
-    return drawings;
+    } while (renders !== window.seen.renders || performance.now() - quietSince < quietMs);
+    return renders;
   }, QUIET_MS);
 }

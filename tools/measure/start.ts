@@ -101,8 +101,8 @@ export async function countToFirstText(page: Page) {
     }
     await route.continue().catch(() => {}); // The page may be gone by now.
   });
-  const { modules, drawings, scriptBytes } = await startToFirstText(page);
-  return { modules, renders: drawings, scriptBytes, requestsInARow: countInARow(spans) };
+  const { modules, renders, scriptBytes } = await startToFirstText(page);
+  return { modules, renders: renders, scriptBytes, requestsInARow: countInARow(spans) };
 }
 
 /** The counts that the budget holds. */

@@ -1,6 +1,6 @@
 import { Redirect, useLocalSearchParams } from 'expo-router';
 import { useScreenView } from '@/analytics';
-import { useFeatures, useSevereNotificationSettings } from '@/core/features';
+import { useFeatureFlagsCacheApplied, useFeatures, useSevereNotificationSettings } from '@/core/features';
 import type { NotificationType } from '@/notifications';
 import { DailyNotificationDetail } from './daily-notification-detail';
 import { moduleNames } from './module-names';
@@ -18,12 +18,14 @@ function useRouteType(): NotificationType | undefined {
 
 export function NotificationDetailScreen() {
   const type = useRouteType();
+  const areFlagsApplied = useFeatureFlagsCacheApplied();
   useScreenView({
     name: type ? moduleNames[type] : 'settings',
     pageTypeDetail: 'settings',
     enabled: Boolean(type),
   });
 
-  if (!type) return <Redirect href="/+not-found" />;
+  // At a cold start the stored remote flags may still turn the severe settings on.
+  if (!type) return areFlagsApplied ? <Redirect href="/+not-found" /> : null;
   return type === 'daily' ? <DailyNotificationDetail /> : <SevereNotificationDetail />;
 }

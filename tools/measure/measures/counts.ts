@@ -35,9 +35,7 @@ const atRest = ({ browser, application }: Bench, count: (page: Page) => Promise<
   withPhone(browser, application, (page) => startToRest(page).then(() => count(page)));
 
 export const idle: Measure = async (bench) => {
-  const value = await atRest(bench, (page) =>
-    countWhileIdle(() => page.evaluate(() => window.seen.drawings)),
-  );
+  const value = await atRest(bench, (page) => countWhileIdle(() => page.evaluate(() => window.seen.renders)));
   return [{ name: 'Renders in ten idle seconds', value, aim: { limit: 0 } }];
 };
 
