@@ -102,7 +102,7 @@ export async function countToFirstText(page: Page) {
     await route.continue().catch(() => {}); // The page may be gone by now.
   });
   const { modules, renders, scriptBytes } = await startToFirstText(page);
-  return { modules, renders: renders, scriptBytes, requestsInARow: countInARow(spans) };
+  return { modules, renders, scriptBytes, requestsInARow: countInARow(spans) };
 }
 
 /** The counts that the budget holds. */

@@ -48,6 +48,7 @@ export function SettingsSwitchRow({
           {!isNoteBelow && noteText}
         </VStack>
         <Switch
+          testID={`switch-${label}`}
           isOn={isOn}
           onChange={onToggle}
           disabled={disabled || locked}

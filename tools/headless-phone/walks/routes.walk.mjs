@@ -1,4 +1,4 @@
-// The routes that no feature's walk reaches.
+// The screens that no feature's walk reaches.
 
 import assert from 'node:assert/strict';
 import { FIRST_CARD, frameOf, LONDON, onboarded, walk } from '../walk.mjs';
@@ -36,3 +36,25 @@ for (const [path, text] of [
     await phone.find(FIRST_CARD);
     assert.doesNotMatch(phone.texts().join(), /Showing details|This screen/);
   });
+
+walk(
+  'the severe weather settings open from the preferences',
+  {
+    storage,
+    grants: true,
+    extra: { featureDeveloperOverrides: { severeNotificationSettings: true } },
+  },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.press('Settings');
+    await phone.press(await phone.bringIntoView('Warnings and advisories'));
+    await phone.press('Allow');
+    await phone.until('the banner to go', () => !phone.texts().includes('Allow notifications'));
+    await phone.press('Severe weather notifications');
+    await phone.rest();
+    await phone.press(await phone.bringIntoView('switch-London'));
+    await phone.rest();
+    phone.back();
+    await phone.find(/^Extreme.* · .*London$/);
+  },
+);
