@@ -28,7 +28,7 @@ export default defineConfig({
       args: ['--js-flags=--no-maglev --no-turbofan'],
     },
   },
-  // The built application and the weather service, from one process.
+  // The gateway serves both the web build and the API.
   webServer: {
     command: `node gateway/pictures/prepare-maps.ts && node gateway/main.ts --web dist/web --port ${port}`,
     url: `http://127.0.0.1:${port}`,

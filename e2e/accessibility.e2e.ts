@@ -160,11 +160,13 @@ test('the focused control is scrolled into view', async ({ page }) => {
     await page.keyboard.press('Tab');
     const focused = weatherSheet(page).locator(':focus');
     if ((await focused.count()) === 0) continue;
-    const isInSight = async () => {
+    const isInViewport = async () => {
       const { y, height } = await boxOf(focused);
       return y >= 0 && y + height <= toolbarTop;
     };
-    await expect.poll(isInSight, `${await focused.getAttribute('aria-label')} is in sight`).toBe(true);
+    await expect
+      .poll(isInViewport, `${await focused.getAttribute('aria-label')} is in the viewport`)
+      .toBe(true);
   }
 });
 

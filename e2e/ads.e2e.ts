@@ -3,8 +3,9 @@ import { buildPageScript } from '../packages/analytics/web-bridge/page-script';
 import type { PhoneSetup } from '../packages/platform/browser-phone';
 import { findViolations } from './accessibility-scan';
 import { test } from './fixtures';
-import { boxOf, button, comeBack, placeName, raiseSheet, told, weatherSheet } from './on-screen';
+import { boxOf, button, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { backgroundAndResume, nativeCalls } from './phone';
 import { control, london, newYork, tokyo } from './weather-service';
 
 async function launch(page: Page, remoteConfig: object, setup: PhoneSetup) {
@@ -15,35 +16,36 @@ async function launch(page: Page, remoteConfig: object, setup: PhoneSetup) {
   await expect(placeName(page)).toHaveText('London');
 }
 
-const change = (page: Page, setup: PhoneSetup) => page.evaluate((part) => window.phone!.change(part), setup);
+const changeSetup = (page: Page, setup: PhoneSetup) =>
+  page.evaluate((part) => window.phone!.change(part), setup);
 const slot = (page: Page) => weatherSheet(page).getByTestId('weather-ad-card');
 const slotId = (woeid: number) => `forecast-under-map-spotlight:saved-${woeid}`;
-const requests = async (page: Page) => (await told(page, 'requestAd')).map(({ uniqueId }) => uniqueId);
+const requests = async (page: Page) => (await nativeCalls(page, 'requestAd')).map(({ uniqueId }) => uniqueId);
 
 const adEvents = async (page: Page) =>
-  (await told(page, 'logEvent'))
+  (await nativeCalls(page, 'logEvent'))
     .filter(({ params }) => params?.zModuleName === 'forecast_under_map_spotlight')
     .map(({ name, params }) => [params.zEventDescription ?? name, params.zActionOutcome].join(' ').trim());
 
 const counters = async (page: Page) =>
   Object.fromEntries(
-    (await told(page, 'addSessionProperty'))
+    (await nativeCalls(page, 'addSessionProperty'))
       .filter(({ key }) => /^ads_(?!load_ms)/.test(key))
       .map(({ key, value }) => [key, value]),
   );
 
-async function turnTo(page: Page, number: number, name: string) {
+async function goToPage(page: Page, number: number, name: string) {
   await page.getByRole('tab', { name: `Page ${number} of 3` }).click();
   await expect(placeName(page)).toHaveText(name);
 }
 
-test('three pages whose ads load, fail and stay silent are counted, and every reference is released', async ({
+test('ads that load, fail and never respond are counted, and every reference is released', async ({
   page,
 }) => {
   await launch(page, { advertisingEnabled: true }, { advertisements: 'stay silent' });
   await expect.poll(() => requests(page)).toEqual([slotId(london)]);
   const reserved = await boxOf(slot(page));
-  await change(page, { advertisements: 'load' });
+  await changeSetup(page, { advertisements: 'load' });
   const ad = slot(page).getByRole('link', { name: /Sample ad/ });
   await expect(ad).toBeAttached();
   expect((await boxOf(slot(page))).height).toBeCloseTo(reserved.height);
@@ -51,21 +53,21 @@ test('three pages whose ads load, fail and stay silent are counted, and every re
   await raiseSheet(page);
   await ad.click();
   expect(await findViolations(page)).toEqual([]);
-  await change(page, { advertisementSize: { width: 300, height: 400 } });
+  await changeSetup(page, { advertisementSize: { width: 300, height: 400 } });
   await expect.poll(async () => (await boxOf(slot(page))).height).toBeCloseTo(reserved.height + 150);
 
-  await change(page, { advertisements: 'fail' });
-  await turnTo(page, 2, 'Tokyo');
+  await changeSetup(page, { advertisements: 'fail' });
+  await goToPage(page, 2, 'Tokyo');
   await expect.poll(() => counters(page)).toMatchObject({ ads_failed: '1' });
   await expect(slot(page)).toHaveCount(0);
 
-  await change(page, { advertisements: 'stay silent' });
-  await turnTo(page, 3, 'New York');
+  await changeSetup(page, { advertisements: 'stay silent' });
+  await goToPage(page, 3, 'New York');
   await expect.poll(() => counters(page), { timeout: 25_000 }).toMatchObject({ ads_silent: '1' });
   await expect(slot(page)).toHaveText('ADVERTISEMENT');
 
   await control(page, { remoteConfig: { advertisingEnabled: false } });
-  await comeBack(page);
+  await backgroundAndResume(page);
   await expect(slot(page)).toHaveCount(0);
 
   expect(await requests(page)).toEqual([london, tokyo, newYork].map(slotId));
@@ -84,12 +86,12 @@ test('three pages whose ads load, fail and stay silent are counted, and every re
     ads_failed: '1',
     ads_silent: '1',
   });
-  expect((await told(page, 'releaseAd')).map(({ reference }) => reference)).toEqual([
+  expect((await nativeCalls(page, 'releaseAd')).map(({ reference }) => reference)).toEqual([
     'ad-1',
     slotId(tokyo),
     slotId(newYork),
   ]);
-  expect(await told(page, 'initialize')).toHaveLength(1);
+  expect(await nativeCalls(page, 'initialize')).toHaveLength(1);
 });
 
 test('the privacy notice pushes the forecast down until it is dismissed, and measurement starts', async ({
@@ -112,7 +114,7 @@ test('the privacy notice pushes the forecast down until it is dismissed, and mea
 
   await button(page, 'OK').click();
   await expect.poll(stripHeight).toBe(0);
-  await expect.poll(() => told(page, 'enableMeasurement')).toMatchObject([{ consent: true }]);
+  await expect.poll(() => nativeCalls(page, 'enableMeasurement')).toMatchObject([{ consent: true }]);
   expect(
     await page.evaluate(() => window.phone!.log.filter(({ service }) => service === 'advertising')),
   ).toEqual([]);
@@ -133,18 +135,20 @@ test('with ads off, neither the ad view nor the SDK documents are downloaded', a
   ]);
 });
 
-test("the web bridge's script gives a page its interface, whatever the app id holds", async ({ page }) => {
+test('the web bridge script installs its interface, whatever characters the app id contains', async ({
+  page,
+}) => {
   const appId = `1:'"\\</script>\u2028`;
   await page.setContent(`<script>window.ZAWebBridge = { own: 1 }; ${buildPageScript(appId)}</script>`);
 
-  const seen = await page.evaluate(`
+  const observed = await page.evaluate(`
     ZAWebBridge.postMessage('dropped: there is no channel yet');
     const sent = [];
     window.ReactNativeWebView = { postMessage: (text) => sent.push(text) };
     ZAWebBridge.postMessage('text');
     webkit.messageHandlers.ZAWebBridge.postMessage({ command: 'logEvent' });
     ({ sent, own: ZAWebBridge.own, ids: [ZAWebBridge.getFirebaseAppId(), ZAWebBridge.zaFirebaseAppId] })`);
-  expect(seen).toEqual({ sent: ['text', '{"command":"logEvent"}'], own: 1, ids: [appId, appId] });
+  expect(observed).toEqual({ sent: ['text', '{"command":"logEvent"}'], own: 1, ids: [appId, appId] });
 
   await page.goto('about:blank');
   expect(await page.evaluate(buildPageScript(null))).toBe(true);

@@ -19,9 +19,9 @@ const tap = { eventDescription: 'details_tap', moduleName: 'lower', linkElement:
 
 /** Re-renders constantly, which must not prevent its impression. */
 function Card({ name, height }: { name: string; height: number }) {
-  const [renders, redraw] = useReducer((count: number) => count + 1, 1);
+  const [renders, rerender] = useReducer((count: number) => count + 1, 1);
   useEffect(() => {
-    const timer = setInterval(redraw, 300);
+    const timer = setInterval(rerender, 300);
     return () => clearInterval(timer);
   }, []);
   return (

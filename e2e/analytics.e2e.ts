@@ -1,48 +1,48 @@
 import { expect, type Page } from '@playwright/test';
 import { buildPage } from './build-page';
 import { test } from './fixtures';
-import { told } from './on-screen';
+import { nativeCalls } from './phone';
 
 // Analytics events and consent: in the application, and on a test page with cards and buttons.
 
 // One worker for the whole file, so that the page is built once.
 test.describe.configure({ mode: 'default' });
 
-let openBuilt: Awaited<ReturnType<typeof buildPage>>;
+let openTestPage: Awaited<ReturnType<typeof buildPage>>;
 test.beforeAll(async () => {
   test.setTimeout(180_000);
-  openBuilt = await buildPage('analytics');
+  openTestPage = await buildPage('analytics');
 });
 
 async function openPage(page: Page) {
-  await openBuilt(page);
+  await openTestPage(page);
   await expect(page.getByText('upper')).toBeVisible();
 }
 
 type Consent = { record: Record<string, string> | null; isGDPR: boolean };
-const agreed: Consent = {
+const optedIn: Consent = {
   record: { jurisdictionType: 'GDPR', thirdPartyAnalytics: 'optedIn' },
   isGDPR: true,
 };
-const refused: Consent = {
+const optedOut: Consent = {
   record: { jurisdictionType: 'GDPR', thirdPartyAnalytics: 'optedOut' },
   isGDPR: true,
 };
 
-const setUp = (page: Page, consent: Consent | null = null) =>
+const setUpConsent = (page: Page, consent: Consent | null = null) =>
   page.addInitScript((given) => {
     window.phoneSetup = { consent: given, identity: { sid: 'user-1', bid: 'browser-1' } };
   }, consent);
 
-const decide = (page: Page, ...decisions: Consent[]) =>
+const changeConsent = (page: Page, ...decisions: Consent[]) =>
   page.evaluate((given) => {
     for (const consent of given) window.phone!.change({ consent });
   }, decisions);
 
 /** The consent state after all calls so far. */
-async function heldConsent(page: Page) {
+async function effectiveConsent(page: Page) {
   const [consents, users, defaults] = await Promise.all(
-    ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => told(page, call)),
+    ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => nativeCalls(page, call)),
   );
   return [consents!.at(-1), users!.at(-1), Object.assign({}, ...(defaults as object[]))];
 }
@@ -98,69 +98,71 @@ const moreTap = {
     ...theme,
   },
 };
-const seen = (zModuleName: string, zModulePosition: number) => ({
+const impression = (zModuleName: string, zModulePosition: number) => ({
   name: 'impression',
   params: { zEventDescription: 'module_impression', zModuleName, zImpressionCount: 1, zModulePosition },
 });
 
-/** From the cards to the details and back, down to the last card. Without a consent the events are the same. */
-async function walk(page: Page) {
+/** Goes from the cards to the details and back, then scrolls to the last card. */
+async function navigateAndExpectEvents(page: Page) {
   await openPage(page);
-  await expect.poll(() => told(page, 'logEvent')).toHaveLength(3);
+  await expect.poll(() => nativeCalls(page, 'logEvent')).toHaveLength(3);
   await page.getByRole('button', { name: 'More' }).click();
   await page.getByRole('button', { name: 'Details' }).click();
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByText('far-below').scrollIntoViewIfNeeded();
   await expect
-    .poll(() => told(page, 'logEvent'))
+    .poll(() => nativeCalls(page, 'logEvent'))
     .toEqual([
       cardsView,
-      seen('upper', 1),
-      seen('lower', 2),
+      impression('upper', 1),
+      impression('lower', 2),
       moreTap,
       detailsView,
       cardsView,
-      seen('far-below', 3),
+      impression('far-below', 3),
     ]);
 }
 
-test('a walk through the screens gives each event with exactly its parameters', async ({ page }) => {
-  await setUp(page, agreed);
-  await walk(page);
-  expect(await heldConsent(page)).toEqual(analyticsGranted);
+test('navigating logs each event with exactly its parameters', async ({ page }) => {
+  await setUpConsent(page, optedIn);
+  await navigateAndExpectEvents(page);
+  expect(await effectiveConsent(page)).toEqual(analyticsGranted);
 });
 
-test('the same walk without a consent record denies every consent type', async ({ page }) => {
-  await setUp(page);
-  await walk(page);
-  expect(await told(page, 'setConsent')).toEqual([everythingDenied[0]]);
-  expect(await told(page, 'setUserId')).toEqual([{ id: null }]);
-  expect(await heldConsent(page)).toEqual(everythingDenied);
+test('without a consent record the events are the same, and every consent type is denied', async ({
+  page,
+}) => {
+  await setUpConsent(page);
+  await navigateAndExpectEvents(page);
+  expect(await nativeCalls(page, 'setConsent')).toEqual([everythingDenied[0]]);
+  expect(await nativeCalls(page, 'setUserId')).toEqual([{ id: null }]);
+  expect(await effectiveConsent(page)).toEqual(everythingDenied);
 });
 
 test('a consent withdrawn in the middle of quick changes stays withdrawn', async ({ page }) => {
-  await setUp(page, agreed);
+  await setUpConsent(page, optedIn);
   await openPage(page);
-  await expect.poll(() => heldConsent(page)).toEqual(analyticsGranted);
+  await expect.poll(() => effectiveConsent(page)).toEqual(analyticsGranted);
 
-  const slowly = (delayMs: number) =>
+  const delaySetConsent = (delayMs: number) =>
     page.evaluate((ms) => {
-      window.phone!.change({ troubles: { 'analytics.setConsent': { delayMs: ms } } });
+      window.phone!.change({ faults: { 'analytics.setConsent': { delayMs: ms } } });
     }, delayMs);
-  await slowly(400);
-  await decide(page, refused, agreed);
-  await slowly(0);
-  await decide(page, agreed, refused);
+  await delaySetConsent(400);
+  await changeConsent(page, optedOut, optedIn);
+  await delaySetConsent(0);
+  await changeConsent(page, optedIn, optedOut);
   // Time for a delayed call to overtake the last decision.
   await page.waitForTimeout(1000);
-  await expect.poll(() => heldConsent(page)).toEqual(everythingDenied);
+  await expect.poll(() => effectiveConsent(page)).toEqual(everythingDenied);
 });
 
 test('the application starts analytics under the same consent rules', async ({ page }) => {
-  await setUp(page);
+  await setUpConsent(page);
   for (const path of ['/', '/radar', '/places', '/preferences']) {
     await page.goto(path);
-    await expect.poll(() => heldConsent(page)).toEqual(everythingDenied);
-    await expect.poll(() => told(page, 'setCollectionEnabled')).toContainEqual({ enabled: true });
+    await expect.poll(() => effectiveConsent(page)).toEqual(everythingDenied);
+    await expect.poll(() => nativeCalls(page, 'setCollectionEnabled')).toContainEqual({ enabled: true });
   }
 });

@@ -6,7 +6,7 @@ import { bundleCommand, type testPages } from '../tools/test-pages.mjs';
 
 const root = join(__dirname, '..');
 
-const frame = (title: string) => `<!doctype html><html lang="en"><title>${title}</title>
+const htmlShell = (title: string) => `<!doctype html><html lang="en"><title>${title}</title>
   <meta name="viewport" content="width=device-width">
   <style>html, body, #root { height: 100% } body { margin: 0; overflow: hidden } #root { display: flex }</style>
   <div id="root"></div><script src="/index.js" defer></script></html>`;
@@ -27,15 +27,15 @@ async function bundle(name: PageName) {
  */
 export async function buildPage(title: PageName) {
   const { TEST_PAGES } = process.env;
-  const built = TEST_PAGES ? join(TEST_PAGES, title) : await bundle(title);
+  const folder = TEST_PAGES ? join(TEST_PAGES, title) : await bundle(title);
 
   return async function open(page: Page) {
-    const address = `http://${title}.test/`;
-    await page.route(`${address}**`, async (route) => {
+    const origin = `http://${title}.test/`;
+    await page.route(`${origin}**`, async (route) => {
       const path = decodeURIComponent(new URL(route.request().url()).pathname);
-      if (path.includes('.')) await route.fulfill({ path: join(built, path) });
-      else await route.fulfill({ contentType: 'text/html', body: frame(title) });
+      if (path.includes('.')) await route.fulfill({ path: join(folder, path) });
+      else await route.fulfill({ contentType: 'text/html', body: htmlShell(title) });
     });
-    await page.goto(address);
+    await page.goto(origin);
   };
 }

@@ -13,7 +13,7 @@ test.beforeEach(async ({ page }) => {
   await startOnboarded(page, seattle, london);
   await page.goto('/');
   await expect(page.getByText('Today', { exact: true }).first()).toBeVisible();
-  // These come with responses of their own, and push the cards below them down.
+  // These cards arrive with later responses and shift the layout.
   await expect(weatherSheet(page).getByText(/ until /)).toBeVisible();
   await expect(weatherSheet(page).getByRole('slider')).toBeVisible();
   await raiseSheet(page);
@@ -42,7 +42,7 @@ test('the hours scroll by drag and page by tap, and the card names the part of t
   const expectScrolled = (distance: number) =>
     expect.poll(async () => Math.round(first.x - (await boxOf(tiles.first())).x)).toBe(distance);
 
-  // Six tiles fit in: a page leaves one of them in view.
+  // Six tiles fit, and paging keeps one of them in view.
   await page.touchscreen.tap(390, middle);
   await expectScrolled(5 * 64);
   await expect(sheet.getByRole('heading', { name: 'Tonight' })).toBeVisible();
@@ -81,7 +81,7 @@ test('every touch action of the cards also works by keyboard', async ({ page }) 
   const before = await boxOf(name);
   await page.keyboard.press('Enter');
   await expect(day).toHaveAttribute('aria-expanded', 'true');
-  // But for the line above an open row.
+  // An expanded row gains a 1-point top border.
   expect(Math.abs((await boxOf(name)).y - before.y)).toBeLessThanOrEqual(1);
   await expect(sheet.getByRole('img', { name: /at 12 AM$/ })).toHaveCount(2);
   await page.keyboard.press('Enter');

@@ -1,19 +1,15 @@
 import { expect as baseExpect, type Locator, type Page } from '@playwright/test';
 import { test } from './fixtures';
-import { button, comeBack, placeName, raiseSheet, searchField, told, weatherSheet } from './on-screen';
-import { openLink, recall, tapNotification } from './phone';
+import { button, option, placeName, raiseSheet, searchField, toggle, weatherSheet } from './on-screen';
+import { backgroundAndResume, nativeCalls, openLink, readPhoneState, tapNotification } from './phone';
 import { watchForRawText } from './raw-text';
 import { addOslo, conditionMenu, conditions, expectConditionLoaded, showCondition } from './steps';
 import { allFlagsOn, control, defaults, newOrleans } from './weather-service';
 
-const PATIENCE_MS = 45_000;
-const expect = baseExpect.configure({ timeout: PATIENCE_MS });
+const TIMEOUT_MS = 45_000;
+const expect = baseExpect.configure({ timeout: TIMEOUT_MS });
 
-test.use({ actionTimeout: PATIENCE_MS });
-
-const option = (page: Page, name: string) =>
-  page.getByRole('group', { name: 'Preference options' }).getByRole('radio', { name, exact: true });
-const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
+test.use({ actionTimeout: TIMEOUT_MS });
 
 async function expectForecast(page: Page, name: string) {
   await expect(page).toHaveURL('/');
@@ -21,7 +17,7 @@ async function expectForecast(page: Page, name: string) {
 }
 
 /**
- * Opens a screen, which `landmark` identifies. Back must then close that screen and no other: the address
+ * Opens a screen, which `landmark` identifies. Back must then close that screen and no other: the URL
  * is the previous one, and the opener takes input again.
  */
 async function visit(opener: Locator, landmark: Locator, whileOpen?: () => Promise<void>) {
@@ -124,7 +120,9 @@ test('a day of use with every flag on shows no raw text, and back always leads o
       }),
     );
     const dailyTopics = async () =>
-      ((await recall(page, 'push-topics')) as string[]).filter((topic) => /^daily-.*-metric-/.test(topic));
+      ((await readPhoneState(page, 'push-topics')) as string[]).filter((topic) =>
+        /^daily-.*-metric-/.test(topic),
+      );
     await expect.poll(dailyTopics).toHaveLength(2);
     await tapNotification(page, { type: 'daily', woeid: String(newOrleans) });
     await expectForecast(page, 'New Orleans');
@@ -138,8 +136,8 @@ test('a day of use with every flag on shows no raw text, and back always leads o
   await test.step('the widget offer', async () => {
     await raiseSheet(page);
     await sheet.getByRole('button', { name: 'Add Current conditions widget' }).click();
-    await expect.poll(() => told(page, 'requestPinWidget')).toHaveLength(1);
-    await comeBack(page);
+    await expect.poll(() => nativeCalls(page, 'requestPinWidget')).toHaveLength(1);
+    await backgroundAndResume(page);
     const priming = page.getByRole('heading', { name: 'Keep your widget current' });
     await expect(priming).toBeVisible();
     await page.goBack();
@@ -148,7 +146,7 @@ test('a day of use with every flag on shows no raw text, and back always leads o
   });
 
   await test.step('a restart', async () => {
-    expect(await told(page, 'logHandledError')).toEqual([]);
+    expect(await nativeCalls(page, 'logHandledError')).toEqual([]);
     await page.reload();
     await expect(sheet).toContainText('km/h');
     await expect(sheet.getByRole('img', { name: /^Powered by / })).toBeAttached();
@@ -158,7 +156,7 @@ test('a day of use with every flag on shows no raw text, and back always leads o
       await expect(option(page, 'Light')).toBeChecked();
       await expect(button(page, 'Daily forecast')).toContainText('Oslo');
     });
-    expect(await told(page, 'logHandledError')).toEqual([]);
+    expect(await nativeCalls(page, 'logHandledError')).toEqual([]);
   });
 
   await test.step('back from the forecast leaves the application', async () => {

@@ -2,13 +2,11 @@ import { expect, type Page } from '@playwright/test';
 import { findViolations } from './accessibility-scan';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, button, centreOf, raiseSheet, tabTo, told, weatherSheet } from './on-screen';
+import { boxOf, button, centreOf, raiseSheet, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { nativeCalls } from './phone';
 import { conditionMenu, conditions, expectConditionLoaded, showCondition } from './steps';
-import { control, defaults, london } from './weather-service';
-
-/** With three alerts. */
-const newOrleans = 1389;
+import { control, defaults, london, newOrleans } from './weather-service';
 
 const chart = (page: Page) => page.getByRole('slider', { name: /^Hourly / });
 const windTile = (page: Page) => weatherSheet(page).getByRole('button', { name: /\bmph\b/ });
@@ -17,13 +15,13 @@ const expectPage = (page: Page, number: number) =>
   expect(page.getByRole('tab', { name: `Page ${number} of 3` })).toHaveAttribute('aria-selected', 'true');
 
 const closeTaps = async (page: Page) =>
-  (await told(page, 'logEvent'))
+  (await nativeCalls(page, 'logEvent'))
     .filter(({ params }) => params.zEventDescription === 'close_tap')
     .map(({ params }) => params.zLinkText);
 
 test.beforeEach(({ page }) => page.clock.setSystemTime(defaults.clock));
 
-test('touch leads through the alerts and the details, and back to the forecast', async ({ page }) => {
+test('the alerts and the details can be opened, used and closed by touch', async ({ page }) => {
   await page.setViewportSize({ width: 412, height: 700 });
   await startOnboarded(page, newOrleans);
   await page.goto('/');
@@ -61,7 +59,9 @@ test('touch leads through the alerts and the details, and back to the forecast',
   await expect.poll(() => closeTaps(page)).toEqual(['alert-close', 'uv-index-close']);
 });
 
-test('the keyboard does the same, and Escape closes one thing at a time', async ({ page }) => {
+test('the alerts and the details work by keyboard, and Escape closes one layer at a time', async ({
+  page,
+}) => {
   const { keyboard } = page;
   await startOnboarded(page, newOrleans);
   await page.goto('/');
@@ -102,7 +102,7 @@ test('the keyboard does the same, and Escape closes one thing at a time', async 
   expect(await closeTaps(page)).toEqual(['humidity-close']);
 });
 
-test('details opened after midnight leave the forecast its cards, each day over its own hours', async ({
+test('opening the details after midnight keeps the forecast cards, and each day keeps its own hours', async ({
   page,
 }) => {
   async function setClocks(clock: string) {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 export type Point = [x: number, y: number];
-type End = 'touchEnd' | 'touchCancel';
+type EndEvent = 'touchEnd' | 'touchCancel';
 
 // Each step takes a frame. Short ones are needed only until the competing gestures have settled which of them activates.
 const ACTIVATION_DISTANCE = 40;
@@ -9,9 +9,9 @@ const SHORT_STEP = 5;
 const LONG_STEP = 20;
 
 /** Starts a touch, and returns functions to move and end it. */
-export async function putFingerDown(page: Page, from: Point) {
+export async function startTouch(page: Page, from: Point) {
   const cdp = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | End, touchPoints: { x: number; y: number }[]) =>
+  const send = (type: 'touchStart' | 'touchMove' | EndEvent, touchPoints: { x: number; y: number }[]) =>
     cdp.send('Input.dispatchTouchEvent', { type, touchPoints });
   await send('touchStart', [{ x: from[0], y: from[1] }]);
   return {
@@ -24,23 +24,23 @@ export async function putFingerDown(page: Page, from: Point) {
         await send('touchMove', [{ x, y }]);
       }
     },
-    async leave(end: End = 'touchEnd') {
+    async release(end: EndEvent = 'touchEnd') {
       await send(end, []);
     },
   };
 }
 
-/** The finger rests before it lifts, so that only the distance counts and not the velocity. */
+/** The touch pauses before it ends, so that the release has no velocity and only the distance counts. */
 export async function drag(
   page: Page,
   from: Point,
   to: Point,
   whileHeld?: () => Promise<void>,
-  end: End = 'touchEnd',
+  end: EndEvent = 'touchEnd',
 ) {
-  const finger = await putFingerDown(page, from);
-  await finger.moveTo(to);
+  const touch = await startTouch(page, from);
+  await touch.moveTo(to);
   await page.waitForTimeout(100);
   await whileHeld?.();
-  await finger.leave(end);
+  await touch.release(end);
 }

@@ -1,7 +1,8 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { test } from './fixtures';
-import { button, searchField, told } from './on-screen';
+import { button, searchField } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { nativeCalls } from './phone';
 
 const forecastOf = (page: Page, name: string) =>
   page.getByTestId('header-content').getByRole('heading', { name, exact: true });
@@ -53,8 +54,8 @@ test('allowing everything shows the current location and turns on its notificati
   });
 });
 
-/** Legacy data with London as a saved place. */
-const bringOldPlaces = (page: Page) =>
+/** London is its one saved place. */
+const seedLegacyData = (page: Page) =>
   page.addInitScript(() => {
     window.phoneSetup = {
       legacyData: {
@@ -66,7 +67,7 @@ const bringOldPlaces = (page: Page) =>
   });
 
 test('a user of the previous application keeps the saved places', async ({ page }) => {
-  await bringOldPlaces(page);
+  await seedLegacyData(page);
   await page.goto('/');
   await expect(page.getByText('Share your location to get weather where you are now.')).toBeVisible();
   await button(page, 'Use my location').click();
@@ -81,7 +82,7 @@ test('a user of the previous application with location access only has to press 
 }) => {
   await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
   await context.grantPermissions(['geolocation']);
-  await bringOldPlaces(page);
+  await seedLegacyData(page);
   await page.goto('/');
   await button(page, 'Get started').click();
   await expect(forecastOf(page, 'Tokyo')).toBeVisible();
@@ -95,29 +96,29 @@ test('a later launch without any place prompts for location, and offers the sear
   await button(page, 'Add place').click();
   await pickOslo(page);
   await expect(forecastOf(page, 'Oslo')).toBeVisible();
-  expect(await told(page, 'requestForegroundPermission')).toHaveLength(1);
+  expect(await nativeCalls(page, 'requestForegroundPermission')).toHaveLength(1);
 });
 
-/** Presses whatever the screen offers until the goal is visible. */
-async function walkTo(page: Page, goal: Locator) {
-  const offers: [Locator, () => Promise<void>][] = [
+/** Performs whichever onboarding step is on screen until the target is visible. */
+async function advanceTo(page: Page, target: Locator) {
+  const steps: [Locator, () => Promise<void>][] = [
     [searchField(page), () => pickOslo(page)],
     [button(page, 'Search for a city'), () => button(page, 'Search for a city').click()],
     [button(page, 'Not now'), () => button(page, 'Not now').click()],
   ];
   await expect(async () => {
-    if (await goal.isVisible()) return;
-    for (const [offer, take] of offers) {
-      if (!(await offer.isVisible())) continue;
-      await take();
+    if (await target.isVisible()) return;
+    for (const [control, act] of steps) {
+      if (!(await control.isVisible())) continue;
+      await act();
       break;
     }
-    await expect(goal).toBeVisible({ timeout: 500 });
+    await expect(target).toBeVisible({ timeout: 500 });
   }).toPass({ intervals: [50] });
 }
 
 const interruptions: Record<string, (page: Page) => Promise<unknown>> = {
-  'a new start': (page) => page.reload(),
+  'a restart': (page) => page.reload(),
   'the back button': async (page) => {
     await page.goBack();
     // Back has left the application.
@@ -126,21 +127,21 @@ const interruptions: Record<string, (page: Page) => Promise<unknown>> = {
 };
 
 for (const [name, interrupt] of Object.entries(interruptions))
-  test(`${name} in any of the steps leads on`, async ({ page }) => {
+  test(`onboarding can be completed after ${name} at any step`, async ({ page }) => {
     await page.addInitScript(() => {
-      window.phoneSetup = { troubles: { 'privacy.checkConsentTrap': { delayMs: 1500 } } };
+      window.phoneSetup = { faults: { 'privacy.checkConsentTrap': { delayMs: 1500 } } };
     });
     await page.goto('/');
     const notNow = button(page, 'Not now');
     for (const step of [button(page, 'Search for a city'), searchField(page), notNow]) {
-      await walkTo(page, step);
+      await advanceTo(page, step);
       await interrupt(page);
     }
-    await walkTo(page, notNow);
+    await advanceTo(page, notNow);
     await notNow.click();
     await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
     await interrupt(page);
-    await walkTo(page, forecastOf(page, 'Oslo'));
+    await advanceTo(page, forecastOf(page, 'Oslo'));
   });
 
 test('a lost network is reported, and onboarding continues once it is back', async ({ page, context }) => {

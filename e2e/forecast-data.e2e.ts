@@ -1,7 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
-import { boxOf, button, comeBack, placeName, raiseSheet, weatherSheet } from './on-screen';
+import { boxOf, button, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { backgroundAndResume } from './phone';
 import { settle, watchPage } from './watch-page';
 import { control, goldenGatePark, london, newOrleans, newYork } from './weather-service';
 
@@ -15,16 +16,16 @@ const placeholder = (page: Page) => page.getByTestId('current-conditions-skeleto
 
 test('the conditions are requested first, and show without any other response', async ({ page }) => {
   await startOnboarded(page, london);
-  const asked: string[] = [];
+  const requested: string[] = [];
   await page.route(/graphql|remote-config/, async (route) => {
     const { operationName } = (route.request().postDataJSON() ?? {}) as { operationName?: string };
-    if (operationName) asked.push(operationName);
+    if (operationName) requested.push(operationName);
     if (operationName === 'GetCurrentConditions') await route.continue();
   });
   await page.goto('/');
   await expect(conditions(page)).toBeVisible();
   await expect(placeName(page)).toHaveText('London');
-  expect(asked[0]).toBe('GetCurrentConditions');
+  expect(requested[0]).toBe('GetCurrentConditions');
 });
 
 test('an idle forecast re-renders only for its clock', async ({ page }) => {
@@ -38,13 +39,13 @@ test('an idle forecast re-renders only for its clock', async ({ page }) => {
 });
 
 test.describe('recovers by itself', () => {
-  const troubles: [string, object, notice: string][] = [
+  const faults: [string, object, notice: string][] = [
     ['a service that is down', { status: 503 }, 'Trouble loading some data'],
-    ['error pages in place of answers', { body: 'html' }, 'Trouble loading some data'],
-    ['a service that never answers', { silent: true }, 'No internet connection'],
+    ['HTML error pages in place of JSON', { body: 'html' }, 'Trouble loading some data'],
+    ['a service that never responds', { silent: true }, 'No internet connection'],
   ];
-  for (const [trouble, fault, notice] of troubles) {
-    test(`from ${trouble}`, async ({ page }) => {
+  for (const [title, fault, notice] of faults) {
+    test(`from ${title}`, async ({ page }) => {
       await startOnboarded(page, london);
       await page.clock.install();
       await control(page, fault);
@@ -87,23 +88,21 @@ test.describe('recovers by itself', () => {
     await expect(placeName(page)).toHaveText('London');
     await expect(conditions(page)).toBeVisible();
 
-    const decide = (state: 'denied' | 'granted') =>
-      page.evaluate((decided) => {
-        navigator.permissions.query = async () => ({ state: decided }) as PermissionStatus;
+    const setPermission = (state: 'denied' | 'granted') =>
+      page.evaluate((value) => {
+        navigator.permissions.query = async () => ({ state: value }) as PermissionStatus;
       }, state);
-    await decide('denied');
-    await comeBack(page);
+    await setPermission('denied');
+    await backgroundAndResume(page);
     await expect(page.getByRole('heading', { name: 'No places added' })).toBeVisible();
-    await decide('granted');
-    await comeBack(page);
+    await setPermission('granted');
+    await backgroundAndResume(page);
     await expect(placeName(page)).toHaveText('London');
     await expect(conditions(page)).toBeVisible();
   });
 });
 
-test('a retry that fails takes no weather away, and its button stays within a narrow window', async ({
-  page,
-}) => {
+test('a failed retry keeps the loaded weather, and its button fits a narrow window', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 780 });
   await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
   await startOnboarded(page, london);
@@ -114,7 +113,7 @@ test('a retry that fails takes no weather away, and its button stays within a na
 
   await page.route(/graphql/, (route) => route.abort());
   await page.clock.fastForward(6 * 60_000);
-  await comeBack(page);
+  await backgroundAndResume(page);
   await expect(page.getByText('No internet connection')).toBeVisible();
   const retry = button(page, 'Try again');
   const { x, width } = await boxOf(retry);
@@ -140,7 +139,9 @@ test('nothing beneath the upgrade screen can be reached', async ({ page }) => {
   await expect(button(page, 'Update now')).toBeFocused();
 });
 
-test('the way home from an unknown page leads back to the one forecast', async ({ page }) => {
+test('the home link of the not-found screen returns to the forecast without mounting a second one', async ({
+  page,
+}) => {
   await startOnboarded(page, london);
   await page.goto('/no-such-page');
   await page.getByRole('link', { name: 'Go to home screen!' }).click();

@@ -4,15 +4,14 @@ import { test } from './fixtures';
 import {
   boxOf,
   centreOf,
-  comeBack,
   expectSheetAt,
-  findRaised,
+  measureRaisedTop,
   placeName,
   raiseSheet,
-  told,
   weatherSheet,
 } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { backgroundAndResume, nativeCalls } from './phone';
 import { settle, watchPage } from './watch-page';
 import { control, holdRequests, london, newYork, seattle, tokyo } from './weather-service';
 
@@ -23,12 +22,12 @@ async function openForecast(page: Page, ...woeids: number[]) {
 }
 
 /** A touch that the system cancels, as for an incoming call. */
-const dragInVain = (page: Page, from: Point, to: Point) => drag(page, from, to, undefined, 'touchCancel');
+const dragAndCancel = (page: Page, from: Point, to: Point) => drag(page, from, to, undefined, 'touchCancel');
 
 const dots = (page: Page) => page.getByRole('tab', { name: /^Page/ });
 
 /** The sheet's resting position, overlapping the photo's lower edge. */
-const rest = Math.round((412 * 4) / 3 - 50);
+const REST_TOP = Math.round((412 * 4) / 3 - 50);
 
 async function countRequests(page: Page, operationName: string) {
   const response = await page.request.get('/control/requests');
@@ -48,20 +47,20 @@ test('a swipe turns the page, on the photo and on the sheet alike', async ({ pag
   await expect(placeName(page)).toHaveText('Tokyo');
   await drag(page, [380, 300], [60, 300]);
   await expect(placeName(page)).toHaveText('Tokyo');
-  await dragInVain(page, [60, 300], [380, 300]);
+  await dragAndCancel(page, [60, 300], [380, 300]);
   await expect(placeName(page)).toHaveText('Tokyo');
 
-  const seen = async () =>
-    (await told(page, 'logEvent'))
+  const viewedCities = async () =>
+    (await nativeCalls(page, 'logEvent'))
       .filter(({ name }) => name === 'screen_view')
       .map(({ params }) => params.zCity);
-  await expect.poll(seen).toEqual(['New York', 'London', 'Tokyo']);
+  await expect.poll(viewedCities).toEqual(['New York', 'London', 'Tokyo']);
 });
 
 test('a mouse drag acts like a touch and triggers no press', async ({ page }) => {
   await openForecast(page, seattle, london);
   const alert = page.getByText(/ until /).filter({ visible: true });
-  const raised = await findRaised(page);
+  const raised = await measureRaisedTop(page);
   async function dragAlert(x: number, y: number) {
     const [startX, startY] = await centreOf(alert);
     await page.mouse.move(startX, startY);
@@ -73,7 +72,7 @@ test('a mouse drag acts like a touch and triggers no press', async ({ page }) =>
   await dragAlert(0, -300);
   await expectSheetAt(page, raised);
   await dragAlert(0, 300);
-  await expectSheetAt(page, rest);
+  await expectSheetAt(page, REST_TOP);
   await dragAlert(-250, 0);
   await expect(placeName(page)).toHaveText('London');
   await dots(page).first().press('Enter');
@@ -81,7 +80,7 @@ test('a mouse drag acts like a touch and triggers no press', async ({ page }) =>
   await expect(page).toHaveURL('/');
 });
 
-test('a mouse on the photo turns the page', async ({ page }) => {
+test('a mouse drag on the photo turns the page', async ({ page }) => {
   await openForecast(page, newYork, london);
   await expect(page.getByTestId('cover-photo-image').locator('img').first()).toBeVisible();
   await page.mouse.move(380, 250);
@@ -91,11 +90,13 @@ test('a mouse on the photo turns the page', async ({ page }) => {
   await expect(placeName(page)).toHaveText('London');
 });
 
-test('a turn that is caught and dragged back ends with the name of the page in view', async ({ page }) => {
+test('interrupting a page turn and dragging it back restores the header of the visible page', async ({
+  page,
+}) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await page.clock.install();
   await openForecast(page, london, tokyo);
-  // Holds the turn at its first frame until the mouse has caught it.
+  // Pauses the animation at its first frame until the mouse has grabbed the pager.
   await page.clock.pauseAt(Date.now() + 60_000);
   await dots(page).last().press('Enter');
   await expect(placeName(page)).toHaveText('Tokyo');
@@ -107,7 +108,7 @@ test('a turn that is caught and dragged back ends with the name of the page in v
   await expect(placeName(page)).toHaveText('London');
 });
 
-test('the raised sheet clears a header whose place is named late', async ({ context, page }) => {
+test('the raised sheet clears a header whose place name loads late', async ({ context, page }) => {
   await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
   await context.setGeolocation({ latitude: 51.5, longitude: -0.12 });
   await context.grantPermissions(['geolocation']);
@@ -136,27 +137,27 @@ test('two columns hold every card, each in its column', async ({ page }) => {
 
 test('the sheet follows touch, wheel and keyboard, and snaps to two detents', async ({ page }) => {
   await openForecast(page, newYork);
-  const raised = await findRaised(page);
-  await expectSheetAt(page, rest);
+  const raised = await measureRaisedTop(page);
+  await expectSheetAt(page, REST_TOP);
 
   await drag(page, [200, 700], [200, 400]);
   await expectSheetAt(page, raised);
   await drag(page, [200, 200], [200, 500]);
-  await expectSheetAt(page, rest);
+  await expectSheetAt(page, REST_TOP);
   await drag(page, [200, 420], [200, 120]);
   await expectSheetAt(page, raised);
 
   for (const y of [600, 200]) {
     await page.mouse.move(200, y);
     await page.mouse.wheel(0, -100);
-    await expectSheetAt(page, rest);
+    await expectSheetAt(page, REST_TOP);
     await page.mouse.wheel(0, 100);
     await expectSheetAt(page, raised);
   }
   await page.mouse.wheel(0, -100);
-  await expectSheetAt(page, rest);
+  await expectSheetAt(page, REST_TOP);
   await page.getByRole('button', { name: 'Share' }).focus();
-  await expectSheetAt(page, rest);
+  await expectSheetAt(page, REST_TOP);
   await page.keyboard.press('Tab');
   await expectSheetAt(page, raised);
 });
@@ -176,23 +177,25 @@ test('the lower cards of a page mount on its first visit and stay mounted', asyn
   await expect(first).toHaveCount(2);
 });
 
-test('a pull refreshes once it is long enough, and always ends', async ({ page }) => {
+test('pull to refresh triggers only past its threshold, and ends even when the request fails', async ({
+  page,
+}) => {
   await openForecast(page, newYork);
   // The requests for the lower cards are the last of a start.
   await expect.poll(() => countRequests(page, 'GetMoon')).toBeGreaterThan(0);
   const before = await countRequests(page, 'GetCurrentConditions');
 
   await drag(page, [200, 200], [200, 260]);
-  await dragInVain(page, [200, 200], [200, 320]);
-  await expectSheetAt(page, rest);
+  await dragAndCancel(page, [200, 200], [200, 320]);
+  await expectSheetAt(page, REST_TOP);
   expect(await countRequests(page, 'GetCurrentConditions')).toBe(before);
 
   async function pull(from: Point, to: Point) {
     const release = await holdRequests(page, 'GetCurrentConditions');
     await drag(page, from, to);
-    await expectSheetAt(page, rest + 20);
+    await expectSheetAt(page, REST_TOP + 20);
     release();
-    await expectSheetAt(page, rest);
+    await expectSheetAt(page, REST_TOP);
   }
   await pull([200, 200], [200, 320]);
   expect(await countRequests(page, 'GetCurrentConditions')).toBe(before + 1);
@@ -223,7 +226,7 @@ test('granting location later adds the first page without changing the visible o
 
   await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
   await context.grantPermissions(['geolocation']);
-  await comeBack(page);
+  await backgroundAndResume(page);
 
   await expect(dots(page)).toHaveCount(3);
   await expect(placeName(page)).toHaveText('London');
@@ -234,11 +237,11 @@ test('granting location later adds the first page without changing the visible o
 
 test('a drag causes no render', async ({ page }) => {
   test.slow();
-  /** A new minute may begin meanwhile, and the time on the page changes. */
-  const clockMinute = 1;
+  /** The minute may change meanwhile, which re-renders the local time. */
+  const clockTick = 1;
   await page.addInitScript(watchPage);
   await openForecast(page, newYork, london);
-  const raised = await findRaised(page);
+  const raised = await measureRaisedTop(page);
   await settle(page);
   await dots(page).last().click();
   await expect(placeName(page)).toHaveText('London');
@@ -247,18 +250,18 @@ test('a drag causes no render', async ({ page }) => {
     await drag(page, [200, 530], [200, 230]);
     await expectSheetAt(page, raised);
     await drag(page, [200, 200], [200, 500]);
-    await expectSheetAt(page, rest);
+    await expectSheetAt(page, REST_TOP);
   }
   await raiseAndLower();
   const before = await settle(page);
   await raiseAndLower();
-  const turned = await settle(page);
+  const afterDrags = await settle(page);
   // The radar card has entered and left the viewport.
-  expect(turned - before).toBeLessThanOrEqual(2 + clockMinute);
+  expect(afterDrags - before).toBeLessThanOrEqual(2 + clockTick);
 
   await drag(page, [60, 300], [380, 300]);
   await expect(placeName(page)).toHaveText('New York');
-  expect((await settle(page)) - turned).toBeLessThanOrEqual(6 + clockMinute);
+  expect((await settle(page)) - afterDrags).toBeLessThanOrEqual(6 + clockTick);
 });
 
 test('fifty page turns retain no more memory than five', async ({ page }) => {

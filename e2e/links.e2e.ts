@@ -1,8 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
-import { button, placeName, searchField, told } from './on-screen';
+import { button, placeName, searchField } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { openLink } from './phone';
+import { nativeCalls, openLink } from './phone';
 import { control, london, seattle, tokyo } from './weather-service';
 
 const SITE = 'https://weather.zarvo.example';
@@ -22,8 +22,8 @@ async function launch(page: Page, launchLink?: string) {
 }
 
 const appOpens = async (page: Page) =>
-  (await told(page, 'logEvent')).filter(({ name }) => name === 'app_open').map(({ params }) => params);
-const browserTabs = async (page: Page) => (await told(page, 'openInAppBrowser')).map(({ url }) => url);
+  (await nativeCalls(page, 'logEvent')).filter(({ name }) => name === 'app_open').map(({ params }) => params);
+const browserTabs = async (page: Page) => (await nativeCalls(page, 'openInAppBrowser')).map(({ url }) => url);
 const selectedDot = (page: Page, name: string) => page.getByRole('tab', { name, selected: true });
 
 async function openPlaces(page: Page) {

@@ -1,11 +1,10 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { findViolations } from './accessibility-scan';
 import { test } from './fixtures';
-import { button, comeBack, placeName, tabTo, told } from './on-screen';
+import { button, placeName, tabTo, toggle } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { backgroundAndResume, nativeCalls } from './phone';
 import { control, seattle } from './weather-service';
-
-const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 
 async function pressByKeyboard(page: Page, target: Locator) {
   await expect(target).toBeEnabled();
@@ -18,7 +17,10 @@ test.beforeEach(async ({ page }) => {
   await control(page, { remoteConfig: { severeNotificationSettings: true } });
 });
 
-test('both types are set up by keyboard, and the preferences sum them up', async ({ page, context }) => {
+test('both types can be set up by keyboard, and the preferences show their summaries', async ({
+  page,
+  context,
+}) => {
   const { keyboard } = page;
   await context.grantPermissions(['notifications']);
   await page.goto('/');
@@ -57,7 +59,7 @@ test('both types are set up by keyboard, and the preferences sum them up', async
   await expect(dialog).toBeVisible();
   await page.goBack();
   await expect(dialog).toBeHidden();
-  const outcomes = (await told(page, 'logEvent'))
+  const outcomes = (await nativeCalls(page, 'logEvent'))
     .map(({ params }) => params)
     .filter((params) => params.zEventDescription?.startsWith('time_picker'));
   expect(outcomes.map((params) => params.zLinkText)).toEqual(['cancel', '07:45', 'cancel']);
@@ -78,17 +80,17 @@ test('the banner stays legible through a theme change, and goes once notificatio
   await expect(masterSwitch).toBeDisabled();
   await expect(button(page, 'Notify me at')).toBeDisabled();
 
-  for (const [colorScheme, ink] of [
+  for (const [colorScheme, textColor] of [
     ['dark', 'rgb(20, 20, 20)'],
     ['light', 'rgb(245, 248, 250)'],
   ] as const) {
     await page.emulateMedia({ colorScheme });
-    await expect(bannerTitle).toHaveCSS('color', ink);
+    await expect(bannerTitle).toHaveCSS('color', textColor);
     await expect.poll(() => findViolations(page)).toEqual([]);
   }
 
   await context.grantPermissions(['notifications']);
-  await comeBack(page);
+  await backgroundAndResume(page);
   await expect(bannerTitle).toBeHidden();
   await expect(masterSwitch).toBeEnabled();
 });

@@ -1,8 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 import { test } from './fixtures';
-import { button, placeName, told } from './on-screen';
+import { button, placeName } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { recall, tapNotification } from './phone';
+import { nativeCalls, readPhoneState, tapNotification } from './phone';
 import { control, london, newYork, seattle, tokyo } from './weather-service';
 
 const TOKYO = { latitude: 35.685, longitude: 139.751 };
@@ -13,9 +13,9 @@ test.use({ locale: 'en-US', timezoneId: 'Europe/Oslo' });
 const dailyTopic = (woeid: number, time = '0800') => `daily-${woeid}-en-US-imperial-${time}-Europe_Oslo`;
 
 const expectTopics = (page: Page, topics: unknown[]) =>
-  expect.poll(() => recall(page, 'push-topics')).toEqual(topics);
+  expect.poll(() => readPhoneState(page, 'push-topics')).toEqual(topics);
 
-function startWithChoices(page: Page, locations: (number | 'current')[]) {
+function seedPreferences(page: Page, locations: (number | 'current')[]) {
   const preferences = {
     severe: { enabled: true, severities: ['extreme'], locations },
     daily: { enabled: true, time: '08:00', locations },
@@ -48,14 +48,14 @@ test('allowing notifications in onboarding subscribes, and a new time swaps the 
   await expectTopics(page, [dailyTopic(tokyo, '0645')]);
 });
 
-test('a tap opens its place at a cold start, and its alert through an open sheet', async ({
+test('a notification tap opens its place at a cold start, and its alert while a sheet is open', async ({
   page,
   context,
 }) => {
   await context.grantPermissions(['notifications']);
   await control(page, { remoteConfig: { severeNotificationSettings: true } });
   await startOnboarded(page, london, newYork, seattle);
-  await startWithChoices(page, [seattle]);
+  await seedPreferences(page, [seattle]);
   await page.addInitScript((woeid) => {
     window.phoneSetup = { push: { initialNotification: { data: { type: 'daily', woeid } } } };
   }, String(newYork));
@@ -68,9 +68,9 @@ test('a tap opens its place at a cold start, and its alert through an open sheet
   await expect(page).toHaveURL('/');
   await expect(placeName(page)).toHaveText('London');
 
-  // A severe push names only the geohash of its topic; the receipts know the place.
+  // A severe push carries only its topic's geohash; the subscription receipts map that to the place.
   await expectTopics(page, [dailyTopic(seattle), expect.stringMatching(/^severe-/)]);
-  const geohash = (await recall(page, 'push-topics'))[1].split('-')[1];
+  const geohash = (await readPhoneState(page, 'push-topics'))[1].split('-')[1];
   await button(page, 'Search places').click();
   await expect(page).toHaveURL('/places');
   await tapNotification(page, { type: 'severe', geohash });
@@ -80,14 +80,14 @@ test('a tap opens its place at a cold start, and its alert through an open sheet
   await expect(placeName(page)).toHaveText('Seattle');
 });
 
-test('leaving the fence moves fence and topic', async ({ page, context }) => {
+test('a geofence exit moves the geofence and the topic to the new position', async ({ page, context }) => {
   await context.setGeolocation(TOKYO);
   await context.grantPermissions(['geolocation', 'notifications']);
   await control(page, { remoteConfig: { backgroundCurrentLocationReconcile: true } });
   await startOnboarded(page);
-  await startWithChoices(page, ['current']);
+  await seedPreferences(page, ['current']);
   await page.addInitScript(() => (window.phoneSetup = { location: { isBackgroundGranted: true } }));
-  const fences = async () => Object.values((await recall(page, 'geofences')) ?? {}).flat();
+  const fences = async () => Object.values((await readPhoneState(page, 'geofences')) ?? {}).flat();
 
   await page.goto('/');
   await expectTopics(page, [dailyTopic(tokyo)]);
@@ -97,5 +97,5 @@ test('leaving the fence moves fence and topic', async ({ page, context }) => {
   await page.evaluate(() => window.phone!.leaveGeofence());
   await expectTopics(page, [dailyTopic(london)]);
   expect(await fences()).toMatchObject([LONDON]);
-  expect(await told(page, 'logHandledError')).toEqual([]);
+  expect(await nativeCalls(page, 'logHandledError')).toEqual([]);
 });

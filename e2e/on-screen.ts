@@ -4,20 +4,20 @@ import type { Point } from './drag';
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const searchField = (page: Page) => page.getByPlaceholder('Search by city or zip code');
 
-/** The place whose forecast is shown. */
+/** The heading of the visible forecast page. */
 export const placeName = (page: Page) => page.getByTestId('header-content').getByRole('heading');
 
-/** The sheet with the cards of that place. */
+/** The card sheet of the visible forecast page. */
 export const weatherSheet = (page: Page) => page.getByTestId('weather-sheet').filter({ visible: true });
 
-const findSheetTop = async (page: Page) => Math.round((await weatherSheet(page).boundingBox())?.y ?? NaN);
+const measureSheetTop = async (page: Page) => Math.round((await weatherSheet(page).boundingBox())?.y ?? NaN);
 
 export async function expectSheetAt(page: Page, top: number) {
-  await expect.poll(() => findSheetTop(page)).toBe(top);
+  await expect.poll(() => measureSheetTop(page)).toBe(top);
 }
 
-/** Where the sheet stands once it is raised: below the header. */
-export const findRaised = async (page: Page) =>
+/** The sheet's upper detent: just below the header. */
+export const measureRaisedTop = async (page: Page) =>
   Math.round((await boxOf(page.getByTestId('header-gradient-scrim'))).height + 4);
 
 export async function raiseSheet(page: Page) {
@@ -25,12 +25,12 @@ export async function raiseSheet(page: Page) {
   await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 100);
   // The header may still grow, so it is measured again each time.
-  await expect.poll(async () => (await findSheetTop(page)) - (await findRaised(page))).toBe(0);
+  await expect.poll(async () => (await measureSheetTop(page)) - (await measureRaisedTop(page))).toBe(0);
 }
 
 export async function boxOf(locator: Locator) {
   const box = await locator.boundingBox();
-  if (!box) throw new Error('There is no such element on screen');
+  if (!box) throw new Error('The element is not visible');
   return box;
 }
 
@@ -45,21 +45,11 @@ export async function tabTo(page: Page, control: Locator) {
     if (await control.evaluate((element) => element === document.activeElement)) return;
     await page.keyboard.press('Tab');
   }
-  throw new Error('The keyboard does not reach it');
+  throw new Error('Tab never reaches the control');
 }
 
-/** Sends the application to the background and back. */
-export const comeBack = (page: Page) =>
-  page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+export const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 
-/** The arguments of each logged native call of that name, in order. */
-export const told = (page: Page, call: string): Promise<any[]> =>
-  page.evaluate(
-    (wanted) => window.phone!.log.filter((entry) => entry.call === wanted).map(({ detail }) => detail),
-    call,
-  );
+/** A radio of the preferences screen. The forecast's display card beneath it has radios of the same names. */
+export const option = (page: Page, name: string) =>
+  page.getByRole('group', { name: 'Preference options' }).getByRole('radio', { name, exact: true });

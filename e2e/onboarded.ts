@@ -21,8 +21,8 @@ export const onboardedRecords = (woeids: number[]) => ({
 
 /** Seeds a completed onboarding and these saved places. Later changes survive a reload. */
 export function startOnboarded(target: Page | BrowserContext, ...woeids: number[]) {
-  return target.addInitScript((given) => {
-    for (const [key, record] of Object.entries(given))
+  return target.addInitScript((records) => {
+    for (const [key, record] of Object.entries(records))
       if (localStorage.getItem(key) === null) localStorage.setItem(key, JSON.stringify(record));
   }, onboardedRecords(woeids));
 }

@@ -1,13 +1,14 @@
 import { expect, type Locator, type Page } from '@playwright/test';
-import { type Point, putFingerDown } from './drag';
+import { type Point, startTouch } from './drag';
 import { test } from './fixtures';
-import { button, centreOf, comeBack, placeName, searchField, tabTo, told } from './on-screen';
+import { button, centreOf, placeName, searchField, tabTo } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { backgroundAndResume, nativeCalls } from './phone';
 import { control, holdRequests, london, seattle, tokyo } from './weather-service';
 
 const handleOf = (page: Page, name: string) => button(page, `Reorder ${name}`);
 
-/** Both the saved places and the ones that a search has found. */
+/** Matches saved places and search results alike. */
 const expectPlaces = (page: Page, ...names: string[]) =>
   expect(page.locator('[aria-description="Tap to view weather for this location"]')).toHaveText(
     names.map((name) => new RegExp(`^${name}`)),
@@ -28,29 +29,29 @@ async function openPlaces(page: Page) {
 
 const done = (page: Page) => button(page, 'Done editing places');
 
-async function putMouseDown(page: Page, from: Point) {
+async function startMousePress(page: Page, from: Point) {
   await page.mouse.move(...from);
   await page.mouse.down();
   return {
     moveTo: (to: Point) => page.mouse.move(...to, { steps: 15 }),
-    leave: () => page.mouse.up(),
+    release: () => page.mouse.up(),
   };
 }
 
 /** Long-presses a row's handle until the drag starts. */
-async function takeHold(page: Page, name: string, putDown: typeof putFingerDown) {
+async function startDrag(page: Page, name: string, press: typeof startTouch) {
   const handle = handleOf(page, name);
   // The sortable list ignores a drag until it has measured and positioned its rows.
   await expect(page.locator('[style*="position: absolute"]', { has: handle })).toBeVisible();
-  const pointer = await putDown(page, await centreOf(handle));
+  const pointer = await press(page, await centreOf(handle));
   await expect(done(page)).toBeDisabled();
   return pointer;
 }
 
 /** Drags a row over another one, without releasing it. */
-async function moveOver(page: Page, name: string, target: string, putDown: typeof putFingerDown) {
+async function dragOver(page: Page, name: string, target: string, press: typeof startTouch) {
   const to = await centreOf(handleOf(page, target));
-  const pointer = await takeHold(page, name, putDown);
+  const pointer = await startDrag(page, name, press);
   await pointer.moveTo(to);
   await expect.poll(() => centreOf(handleOf(page, target))).not.toEqual(to);
   return pointer;
@@ -61,9 +62,9 @@ async function holdSearch(page: Page, query: string) {
   const text = `"query":"${query}"`;
   const release = await holdRequests(page, text);
   return async () => {
-    const answered = page.waitForResponse((response) => !!response.request().postData()?.includes(text));
+    const responded = page.waitForResponse((response) => !!response.request().postData()?.includes(text));
     release();
-    await (await answered).finished();
+    await (await responded).finished();
   };
 }
 
@@ -98,13 +99,13 @@ test('the search shows its empty, error and loading states', async ({ page }) =>
   await expect(page.getByText('Something went wrong')).toBeVisible();
 
   await control(page, { failOperation: null });
-  const answerLate = await holdSearch(page, 'oslo');
+  const releaseSearch = await holdSearch(page, 'oslo');
   await searchField(page).fill('oslo');
   await expect(page.getByRole('progressbar')).toBeVisible();
   // The newer query wins, even when the older response arrives later.
   await searchField(page).fill('lisb');
   await expectPlaces(page, 'Lisbon');
-  await answerLate();
+  await releaseSearch();
   await expectPlaces(page, 'Lisbon');
 });
 
@@ -113,9 +114,9 @@ test('an unusable search result is dropped and the others are kept', async ({ pa
   await page.route('**/graphql*', async (route) => {
     if (!route.request().postData()?.includes('zarvoWeatherSearchLocations')) return route.continue();
     const response = await route.fetch();
-    const answer = await response.json();
-    answer.data.zarvoWeatherSearchLocations[0].name = null;
-    await route.fulfill({ response, json: answer });
+    const body = await response.json();
+    body.data.zarvoWeatherSearchLocations[0].name = null;
+    await route.fulfill({ response, json: body });
   });
   await page.goto('/places?mode=search');
   await searchField(page).fill('san jo');
@@ -131,19 +132,18 @@ test('mouse and touch reorder places, and the order is saved', async ({ page }) 
   await expect(button(page, 'Current location is unavailable')).toBeVisible();
 
   // A drag that is released in place must not start the keyboard's pick-and-drop.
-  for (const putDown of [putMouseDown, putFingerDown])
-    await (await takeHold(page, 'London', putDown)).leave();
-  const mouse = await moveOver(page, 'London', 'Tokyo', putMouseDown);
-  await mouse.leave();
+  for (const press of [startMousePress, startTouch]) await (await startDrag(page, 'London', press)).release();
+  const mouse = await dragOver(page, 'London', 'Tokyo', startMousePress);
+  await mouse.release();
   await expectRows(page, 'Seattle', 'Tokyo', 'London');
-  const finger = await moveOver(page, 'London', 'Tokyo', putFingerDown);
-  await finger.leave();
+  const finger = await dragOver(page, 'London', 'Tokyo', startTouch);
+  await finger.release();
   await expectRows(page, 'Seattle', 'London', 'Tokyo');
   // A cancelled drag ends the drag state too.
-  const cancelled = await moveOver(page, 'Seattle', 'London', putFingerDown);
-  await cancelled.leave('touchCancel');
+  const cancelled = await dragOver(page, 'Seattle', 'London', startTouch);
+  await cancelled.release('touchCancel');
   await expectRows(page, 'London', 'Seattle', 'Tokyo');
-  await (await moveOver(page, 'Tokyo', 'Seattle', putMouseDown)).leave();
+  await (await dragOver(page, 'Tokyo', 'Seattle', startMousePress)).release();
   await expectRows(page, 'London', 'Tokyo', 'Seattle');
   await done(page).click();
   await expect(done(page)).toHaveCount(0);
@@ -217,14 +217,14 @@ test('each step is logged to analytics, without the typed text', async ({ page }
   await button(page, 'Remove London').click();
   await done(page).click();
   await button(page, 'Add place').click();
-  // In a case that the name of the place does not contain.
+  // Mixed case, so that it is not a substring of the place name.
   const typed = 'LiSb';
   await searchField(page).fill(typed);
   await button(page, 'View weather for Lisbon, Portugal').click();
   await expectForecast(page, 'Lisbon');
 
   async function readSteps() {
-    const events = (await told(page, 'logEvent'))
+    const events = (await nativeCalls(page, 'logEvent'))
       .filter(({ name }) => name !== 'impression')
       .map(({ params }) => params.screen_name ?? `${params.zEventDescription} ${params.zLinkText}`);
     const start = events.indexOf('locations');
@@ -259,7 +259,7 @@ test('an unavailable location shows the card that leads to its permission', asyn
   await context.setGeolocation({ latitude: 51.18, longitude: -115.57 });
   // The user grants it in the system settings and returns.
   await context.grantPermissions(['geolocation']);
-  await comeBack(page);
+  await backgroundAndResume(page);
   await expect(button(page, 'Remove Current location')).toBeDisabled();
   await expect(unavailable).toHaveCount(0);
 

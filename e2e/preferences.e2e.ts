@@ -1,20 +1,18 @@
 import { expect, type Page } from '@playwright/test';
 import { findViolations } from './accessibility-scan';
 import { test } from './fixtures';
-import { button, placeName, raiseSheet, tabTo, told, weatherSheet } from './on-screen';
+import { button, option, placeName, raiseSheet, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { nativeCalls } from './phone';
 import { control, holdRequests, london, seattle } from './weather-service';
 
 const title = (page: Page) => page.getByRole('heading', { level: 1, name: 'Preferences' });
-/** The radio on the screen; the card beneath it has radios of the same names. */
-const option = (page: Page, name: string) =>
-  page.getByRole('group', { name: 'Preference options' }).getByRole('radio', { name, exact: true });
 const cardTitle = (page: Page) => page.getByText('Choose your display');
 const stored = (page: Page, name: string) =>
   page.evaluate((key) => localStorage.getItem(key), `@zarvo-weather/${name}:v1`);
 const listRequests = async (page: Page): Promise<unknown[]> =>
   (await page.request.get('/control/requests')).json();
-const allCards = (page: Page) => weatherSheet(page).getByRole('img', { name: /^Powered by / });
+const lastCard = (page: Page) => weatherSheet(page).getByRole('img', { name: /^Powered by / });
 
 async function openPreferences(page: Page) {
   await button(page, 'Settings').click();
@@ -61,19 +59,19 @@ test('units and appearance are changed by keyboard, and survive a restart', asyn
   await expect(placeName(page)).toHaveText('Seattle');
 });
 
-test('every way out keeps the picked appearance and drops units that were not applied', async ({ page }) => {
-  const waysOut = [
-    { pick: 'Light', saved: 'light', leave: () => page.keyboard.press('Escape') },
-    { pick: 'Dark', saved: 'dark', leave: () => page.mouse.click(200, 10) },
-    { pick: 'System default', saved: 'system', leave: () => page.goBack() },
+test('every way of closing keeps the picked appearance and discards unapplied units', async ({ page }) => {
+  const exits = [
+    { pick: 'Light', saved: 'light', close: () => page.keyboard.press('Escape') },
+    { pick: 'Dark', saved: 'dark', close: () => page.mouse.click(200, 10) },
+    { pick: 'System default', saved: 'system', close: () => page.goBack() },
   ];
   await page.goto('/');
-  for (const { pick, saved, leave } of waysOut) {
+  for (const { pick, saved, close } of exits) {
     await openPreferences(page);
     await expect(option(page, 'Non-metric')).toBeChecked();
     await option(page, 'UK hybrid').tap();
     await option(page, pick).tap();
-    await leave();
+    await close();
     await expect(title(page)).toBeHidden();
     await expect.poll(() => stored(page, 'display-preference')).toBe(saved);
   }
@@ -90,13 +88,13 @@ test('a new appearance sends no request and leaves the forecast where it was', a
   await page.getByRole('tab', { name: 'Page 2 of 2' }).click();
   await expect(placeName(page)).toHaveText('London');
   await raiseSheet(page);
-  await allCards(page).scrollIntoViewIfNeeded();
+  await lastCard(page).scrollIntoViewIfNeeded();
   await openPreferences(page);
   await option(page, 'Dark').tap();
   // Saving removes the card, which moves the cards below it.
   await button(page, 'Apply changes').tap();
   await expect(cardTitle(page)).toHaveCount(0);
-  const position = await allCards(page).boundingBox();
+  const position = await lastCard(page).boundingBox();
 
   await openPreferences(page);
   const requests = await listRequests(page);
@@ -104,7 +102,7 @@ test('a new appearance sends no request and leaves the forecast where it was', a
   await button(page, 'Apply changes').tap();
 
   await expect(placeName(page)).toHaveText('London');
-  expect(await allCards(page).boundingBox()).toEqual(position);
+  expect(await lastCard(page).boundingBox()).toEqual(position);
   expect(await listRequests(page)).toHaveLength(requests.length);
 });
 
@@ -113,12 +111,12 @@ test('a unit change also closes the screen when the service fails or the network
   context,
 }) => {
   await page.goto('/');
-  await expect(allCards(page)).toBeAttached();
-  const troubles = {
+  await expect(lastCard(page)).toBeAttached();
+  const faults = {
     Metric: () => control(page, { status: 500 }),
     'UK hybrid': () => context.setOffline(true),
   };
-  for (const [units, cause] of Object.entries(troubles)) {
+  for (const [units, cause] of Object.entries(faults)) {
     await openPreferences(page);
     await cause();
     await option(page, units).tap();
@@ -136,7 +134,7 @@ test.describe('with a known position', () => {
   }) => {
     await page.addInitScript(() => {
       window.phoneSetup = {
-        troubles: { 'system.openAddress': { delayMs: 1000, error: 'no mail application' } },
+        faults: { 'system.openAddress': { delayMs: 1000, error: 'no mail application' } },
       };
     });
     await page.goto('/');
@@ -147,7 +145,7 @@ test.describe('with a known position', () => {
     const notice = page.getByRole('alertdialog', { name: "Couldn't open email" });
     await notice.getByRole('button', { name: 'OK' }).click();
     await expect(notice).toBeHidden();
-    const mails = await told(page, 'openAddress');
+    const mails = await nativeCalls(page, 'openAddress');
     expect(mails).toHaveLength(1);
     const body = new URL(mails[0].url).searchParams.get('body');
     expect(body).toContain(`Saved location IDs: ${seattle}, ${london}\r\n`);
@@ -180,7 +178,7 @@ test('Save on the card removes it from every page and shows the tip', async ({ p
 test('with light mode off there is neither the card nor the section', async ({ page }) => {
   await control(page, { remoteConfig: { lightModeEnabled: false } });
   await page.goto('/');
-  await expect(allCards(page)).toBeAttached();
+  await expect(lastCard(page)).toBeAttached();
   await expect(cardTitle(page)).toHaveCount(0);
   await openPreferences(page);
   await expect(page.getByRole('radiogroup', { name: 'Units' })).toBeVisible();
@@ -188,7 +186,7 @@ test('with light mode off there is neither the card nor the section', async ({ p
 });
 
 // The scan of the forecast in accessibility.e2e.ts covers the card.
-test('a scan finds nothing wrong with the screen in either theme', async ({ page }) => {
+test('the screen passes the accessibility scan in both themes', async ({ page }) => {
   await page.goto('/preferences');
   for (const theme of ['Dark', 'Light']) {
     await option(page, theme).tap();

@@ -3,9 +3,9 @@ import sharp from 'sharp';
 import { findViolations } from './accessibility-scan';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, button, centreOf, placeName, tabTo, told, weatherSheet } from './on-screen';
+import { boxOf, button, centreOf, placeName, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { removeWebGL } from './phone';
+import { nativeCalls, removeWebGL } from './phone';
 import { control, defaults, london } from './weather-service';
 
 // WebGL runs in software here, so there are few tests, in a small window.
@@ -17,7 +17,7 @@ test.beforeEach(({ page }) => page.clock.setFixedTime(defaults.clock));
 const REFERENCE_TIME = Date.parse(defaults.clock) / 1000;
 const RADAR_TILES = /\/radar\/(\d+)\/\d+\/\d+\/\d+\.png/;
 const AT_LONDON = '/radar?latitude=51.5&longitude=-0.12';
-/** Warming takes up to 8 s, after a large script has loaded. */
+/** Preloading the frames takes up to 8 s, after the large map bundle has loaded. */
 const WARMED = { timeout: 45_000 };
 
 const timeline = (page: Page) => page.getByRole('slider', { name: 'Radar timeline' });
@@ -60,7 +60,7 @@ async function expectFrame(page: Page, label: string, minutes: number, opacity =
 
 async function expectTaps(page: Page, ...expected: string[]) {
   const readTaps = async () =>
-    (await told(page, 'logEvent'))
+    (await nativeCalls(page, 'logEvent'))
       .filter(({ params }) => params.zLinkElementType === 'fullscreen')
       .map(({ params }) => params.zLinkText);
   await expect.poll(readTaps).toEqual(expected);
@@ -154,7 +154,7 @@ test.describe('the screen can still be closed', () => {
     expect(logged.filter((text) => /\.png|\.json|AJAX/.test(text))).toEqual([]);
   });
 
-  test('without WebGL, and with nonsense in the route', async ({ page }) => {
+  test('without WebGL, and with invalid route parameters', async ({ page }) => {
     await removeWebGL(page);
     await page.goto(AT_LONDON);
     await expect(timeline(page)).toBeVisible(WARMED);
@@ -182,7 +182,7 @@ test('the banner keeps clear of rounded display corners', async ({ page }) => {
     return page.viewportSize()!.height - y - height;
   };
   await expect
-    .poll(() => told(page, 'requestAd'))
+    .poll(() => nativeCalls(page, 'requestAd'))
     .toContainEqual(expect.objectContaining({ adSizes: [[320, 50]] }));
   await expect.poll(gapBelowAd).toBe(16);
 

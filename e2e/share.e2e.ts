@@ -2,7 +2,9 @@ import { expect, type Page } from '@playwright/test';
 import { findViolations } from './accessibility-scan';
 import { drag } from './drag';
 import { test } from './fixtures';
+import { button } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { nativeCalls } from './phone';
 import { settle, watchPage } from './watch-page';
 import { control, defaults, london, seattle } from './weather-service';
 
@@ -30,7 +32,6 @@ test.beforeEach(async ({ page }) => {
   }, defaults.clock);
 });
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const carousel = (page: Page) => page.getByRole('slider', { name: 'Forecast card' });
 const shareButton = (page: Page) => page.getByTestId('share-forecast-button');
 
@@ -47,17 +48,11 @@ const closeDialog = (page: Page, errorName?: string) =>
     else dialog.finish();
   }, errorName);
 
-const loggedEvents = (page: Page) =>
-  page.evaluate(() =>
-    phone!.log
-      .filter(({ call }) => call === 'logEvent')
-      .map(({ detail }) => (detail as { params: Record<string, string> }).params),
-  );
+const loggedEvents = async (page: Page) => (await nativeCalls(page, 'logEvent')).map(({ params }) => params);
 const loggedTaps = async (page: Page) =>
   (await loggedEvents(page)).flatMap(({ zLinkText }) => zLinkText ?? []);
 
-const takeScreenshot = (page: Page) =>
-  page.evaluate(() => (phone as unknown as { takeScreenshot: () => void }).takeScreenshot());
+const takeScreenshot = (page: Page) => page.evaluate(() => window.phone!.takeScreenshot());
 
 async function expectCentred(page: Page, card: string) {
   const left = (page.viewportSize()!.width - 245) / 2;
@@ -72,7 +67,7 @@ async function openPreview(page: Page, woeid: number) {
   await expect(shareButton(page)).toBeEnabled();
 }
 
-test('shares the photo on show once per press, and closes only after a finished share', async ({ page }) => {
+test('shares the visible photo once per press, and closes only after a completed share', async ({ page }) => {
   await openPreview(page, london);
   await expect(carousel(page)).toHaveAttribute(
     'aria-valuetext',
@@ -115,7 +110,7 @@ test('shares the photo on show once per press, and closes only after a finished 
 test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
-  test('opens from the cache, and moves the cards without rendering', async ({ page }) => {
+  test('opens from the cache, and animates the cards without re-rendering', async ({ page }) => {
     await page.addInitScript(watchPage);
     await startOnboarded(page, london);
     await page.goto('/');
@@ -149,16 +144,20 @@ test.describe('with motion', () => {
           stillFrames = left === previous ? stillFrames + 1 : 0;
           if (left !== previous) commits.push(window.seen.renders);
         }
-        // The last change is the arrival, which is rendered.
+        // The end of the animation does commit.
         return new Set(commits.slice(0, -1)).size - 1;
       }, selector);
     await settle(page);
-    expect(await commitsWhileMoving('[data-testid=share-card-tab-0]'), 'during a glide').toBe(0);
+    expect(await commitsWhileMoving('[data-testid=share-card-tab-0]'), 'while the cards slide').toBe(0);
     await settle(page);
-    expect(await commitsWhileMoving('[role=radio][aria-label=Color]'), 'during a dip').toBe(0);
+    expect(await commitsWhileMoving('[role=radio][aria-label=Color]'), 'while the background changes').toBe(
+      0,
+    );
   });
 
-  test('mouse and keys turn the cards, and Share during a glide sends the card picked', async ({ page }) => {
+  test('mouse and keyboard page the cards, and Share during the animation sends the selected card', async ({
+    page,
+  }) => {
     await openPreview(page, london);
     await carousel(page).hover({ position: { x: 320, y: 100 } });
     await page.mouse.down();
@@ -179,7 +178,7 @@ test.describe('with motion', () => {
   });
 });
 
-test('offers only what the place has', async ({ page }) => {
+test('disables the options for which the place has no photo or data', async ({ page }) => {
   await openPreview(page, withOnePhoto);
   await button(page, 'New image').click();
   await expect(button(page, 'New image')).toBeDisabled();
@@ -196,7 +195,9 @@ test('offers only what the place has', async ({ page }) => {
   await expect(carousel(page)).toHaveCount(0);
 });
 
-test('a place without a link has no share button, and the flag closes the route', async ({ page }) => {
+test('a place without a link has no share button, and with the flag off the route redirects', async ({
+  page,
+}) => {
   await startOnboarded(page, withoutLink);
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Vaduz' })).toBeVisible();

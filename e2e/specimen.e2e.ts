@@ -130,10 +130,10 @@ for (const theme of ['dark', 'light'])
 
 for (const width of [360, 1024])
   for (const scale of ['1', '2'])
-    test(`no text leaves its card at ${width} points and text scale ${scale}`, async ({ page }) => {
+    test(`no text overflows its card at ${width} points and text scale ${scale}`, async ({ page }) => {
       await page.setViewportSize({ width, height: 800 });
       await choose(page, scale);
-      const leaving = () =>
+      const overflowing = () =>
         page.getByRole('region').evaluateAll((cards) => {
           const scrollsSideways = (element: Element | null): boolean =>
             element !== null &&
@@ -145,5 +145,5 @@ for (const width of [360, 1024])
               .map((text) => text.textContent),
           );
         });
-      await expect.poll(leaving).toEqual([]);
+      await expect.poll(overflowing).toEqual([]);
     });

@@ -58,22 +58,22 @@ async function expectUsable(page: Page) {
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 40.7, longitude: -74 } });
 
 test('restores every record, on the next launch too', async ({ page, context }) => {
-  // The first saved place is what shows first then.
+  // Without location access the first page is the first saved place.
   await context.clearPermissions();
   await start(page);
   await expectUsable(page);
   await expect(page.getByText('Seattle').first()).toBeVisible();
   await expect(page.locator('html')).toHaveCSS('background-color', 'rgb(255, 255, 255)');
-  const left = await readStore(page);
-  expect(left).toMatchObject(records);
+  const afterLaunch = await readStore(page);
+  expect(afterLaunch).toMatchObject(records);
 
   await page.reload();
   await expectUsable(page);
   await expect(page.getByText('Seattle').first()).toBeVisible();
-  expect(await readStore(page)).toEqual(left);
+  expect(await readStore(page)).toEqual(afterLaunch);
 });
 
-const damages: Record<string, (text: string) => string> = {
+const corruptions: Record<string, (text: string) => string> = {
   'cut off': (text) => text.slice(0, -1),
   'of another version': (text) => text.replace(/"version":\d/, '"version":99'),
   'of another form': () => '{"version":1,"savedLocations":{"0":null},"unitSystem":7,"preferences":[]}',
@@ -81,13 +81,13 @@ const damages: Record<string, (text: string) => string> = {
 };
 
 for (const [key, text] of Object.entries(versionedRecords)) {
-  for (const [damage, harm] of Object.entries(damages)) {
-    test(`starts with a record ${damage}: ${key}`, async ({ page }) => {
-      await start(page, { ...records, [key]: harm(text) });
+  for (const [corruption, corrupt] of Object.entries(corruptions)) {
+    test(`starts with a record ${corruption}: ${key}`, async ({ page }) => {
+      await start(page, { ...records, [key]: corrupt(text) });
       await expectUsable(page);
       const { [key]: _, ...others }: Records = records;
-      // A place that is no longer saved gets no notifications. A long record still counts.
-      if (key === placesKey && damage !== 'three megabytes long')
+      // Losing the saved places prunes them from the notification preferences. An oversized record is still valid.
+      if (key === placesKey && corruption !== 'three megabytes long')
         others[notificationsKey] = others[notificationsKey]!.replace('[2490383]', '[]');
       await expect.poll(() => readStore(page)).toMatchObject(others);
     });
@@ -95,7 +95,7 @@ for (const [key, text] of Object.entries(versionedRecords)) {
 }
 
 /** Each case breaks something before the application starts. */
-const mornings: Record<string, (page: Page) => Promise<unknown>> = {
+const startFailures: Record<string, (page: Page) => Promise<unknown>> = {
   'a store that fails to write': (page) =>
     page.addInitScript(() => {
       Storage.prototype.setItem = () => {
@@ -109,9 +109,9 @@ const mornings: Record<string, (page: Page) => Promise<unknown>> = {
     ),
 };
 
-for (const [trouble, cause] of Object.entries(mornings)) {
-  test(`starts with ${trouble}, and loses nothing`, async ({ page }) => {
-    await cause(page);
+for (const [failure, inject] of Object.entries(startFailures)) {
+  test(`starts with ${failure}, and loses nothing`, async ({ page }) => {
+    await inject(page);
     await start(page);
     await expectUsable(page);
     expect(await readStore(page)).toMatchObject(records);

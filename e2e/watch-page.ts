@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 /** What a page has counted since it was opened. */
-type Seen = {
+type PageCounters = {
   /** The Metro ids of the evaluated modules. */
   modules: number[];
   renders: number;
@@ -14,13 +14,13 @@ export type FirstText = {
   ms: number;
   modules: number;
   renders: number;
-  /** As they came over the network, compressed */
+  /** Transfer size, compressed */
   scriptBytes: number;
 };
 
 declare global {
   interface Window {
-    seen: Seen;
+    seen: PageCounters;
   }
 }
 
@@ -29,19 +29,19 @@ declare global {
  * DevTools hook.
  */
 export function watchPage() {
-  const seen: Seen = { modules: [], renders: 0 };
+  const seen: PageCounters = { modules: [], renders: 0 };
   window.seen = seen;
 
-  type Factory = (...parts: unknown[]) => unknown;
+  type Factory = (...args: unknown[]) => unknown;
   type Define = (factory: Factory, id: number, dependencies: number[]) => void;
   let define: Define;
   Object.defineProperty(window, '__d', {
     get: () => define,
     set(original: Define) {
       define = (factory, id, dependencies) => {
-        const counted: Factory = (...parts) => {
+        const counted: Factory = (...args) => {
           seen.modules.push(id);
-          return factory(...parts);
+          return factory(...args);
         };
         original(counted, id, dependencies);
       };

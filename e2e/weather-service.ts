@@ -3,7 +3,7 @@ import { remoteConfigFeatureNames } from '../src/core/features/catalog.ts';
 
 /**
  * What every test starts with, so that it sees the same weather whenever it runs: daytime from Seattle to Oslo, and no
- * photo to paint. The browser keeps the real time. Where the two clocks must agree, stop the browser's too
+ * photo to render. The browser keeps the real time. Where the two clocks must agree, stop the browser's too
  * (`page.clock.setFixedTime(defaults.clock)`) or release the gateway's (`control(page, { clock: null })`).
  */
 export const defaults = { clock: '2026-04-14T15:10:00Z', plainPhotos: true };
@@ -28,7 +28,7 @@ export async function holdRequests(page: Page, text: string) {
   return release;
 }
 
-/** Some of the places that it knows. */
+/** WOEIDs of places in the gateway's cities.tsv. */
 export const newYork = 1006;
 export const london = 1019;
 export const tokyo = 1001;
@@ -36,5 +36,5 @@ export const tokyo = 1001;
 export const seattle = 1149;
 /** With three alerts. */
 export const newOrleans = 1389;
-/** Under a long name. */
+/** With a long name. */
 export const goldenGatePark = 1616;

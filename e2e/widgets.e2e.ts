@@ -2,8 +2,9 @@ import { expect, type Page } from '@playwright/test';
 import type { PhoneSetup } from '../packages/platform/browser-phone';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, button, comeBack, placeName, raiseSheet, told, weatherSheet } from './on-screen';
+import { boxOf, button, placeName, raiseSheet, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
+import { backgroundAndResume, nativeCalls } from './phone';
 import { addOslo } from './steps';
 import { control, tokyo } from './weather-service';
 
@@ -46,12 +47,12 @@ const setDeviceLanguage = (page: Page, tag: string) =>
     dispatchEvent(new Event('languagechange'));
   }, tag);
 
-const record = (page: Page, name: string) =>
+const readRecord = (page: Page, name: string) =>
   page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null'), `@zarvo-weather/${name}:v1`);
 
 /** The parameters of the events of one analytics module, each with the event's name. */
 const eventsOf = async (page: Page, module: string) =>
-  (await told(page, 'logEvent'))
+  (await nativeCalls(page, 'logEvent'))
     .filter(({ params }) => params?.zModuleName === module)
     .map(({ name, params }) => ({ name, ...params }));
 
@@ -68,25 +69,27 @@ test('the widgets get the position, units, language and places, with a reload af
   const oslo = expect.objectContaining({ name: 'Oslo' });
   const anyFirst = expect.objectContaining({ id: '1001' });
   await expect
-    .poll(async () => (await told(page, 'writeLastKnownCoords')).at(-1))
+    .poll(async () => (await nativeCalls(page, 'writeLastKnownCoords')).at(-1))
     .toEqual([51.5, -0.12, anyTime]);
-  expect((await told(page, 'writeSavedLocations'))[0]).toEqual([first]);
+  expect((await nativeCalls(page, 'writeSavedLocations'))[0]).toEqual([first]);
 
   await addOslo(page);
-  const lists = await told(page, 'writeSavedLocations');
+  const lists = await nativeCalls(page, 'writeSavedLocations');
   expect(lists.at(-1)).toEqual([anyFirst, oslo]);
 
   await drag(page, [60, 250], [360, 250]);
   await expect(placeName(page)).toHaveText('Tokyo');
-  expect(await told(page, 'writeSavedLocations'), 'a page turn writes nothing').toEqual(lists);
+  expect(await nativeCalls(page, 'writeSavedLocations'), 'a page turn writes nothing').toEqual(lists);
 
-  await comeBack(page);
-  expect(await told(page, 'writeSavedLocations')).toEqual([...lists, lists.at(-1)]);
+  await backgroundAndResume(page);
+  expect(await nativeCalls(page, 'writeSavedLocations')).toEqual([...lists, lists.at(-1)]);
 
   await chooseMetric(page);
   await setDeviceLanguage(page, 'en-GB');
   await expect
-    .poll(async () => (await told(page, 'writeWidgetSettings')).map((each) => Object.values(each).join(' ')))
+    .poll(async () =>
+      (await nativeCalls(page, 'writeWidgetSettings')).map((each) => Object.values(each).join(' ')),
+    )
     .toEqual(['IMPERIAL en-US', 'IMPERIAL en-US', 'METRIC en-US', 'METRIC en-GB']);
 
   const calls = await page.evaluate(() =>
@@ -109,15 +112,15 @@ test('a pinned widget ends the offer, is counted, and leads to background locati
   await expect(button(page, 'Add 3 hours ahead widget')).toBeInViewport({ ratio: 1 });
   await page.keyboard.press('Enter');
   await expect
-    .poll(() => record(page, 'widget-promo'))
+    .poll(() => readRecord(page, 'widget-promo'))
     .toEqual({ version: 1, pendingPin: { size: '4x2', placedBefore: 0, expiresAt: anyTime } });
 
-  await comeBack(page);
+  await backgroundAndResume(page);
   await expect(primingTitle(page)).toBeVisible();
   await expect(page.getByText('Next, choose Allow all the time.')).toBeVisible();
   await expect(page.getByTestId('widget-promo-card')).toHaveCount(0);
-  expect(await record(page, 'widget-promo')).toEqual({ version: 1, pinnedAt: anyTime });
-  expect(await record(page, 'widget-count')).toEqual({ version: 1, countsBySize: { '4x2': 1 } });
+  expect(await readRecord(page, 'widget-promo')).toEqual({ version: 1, pinnedAt: anyTime });
+  expect(await readRecord(page, 'widget-count')).toEqual({ version: 1, countsBySize: { '4x2': 1 } });
   const pin = { name: 'tap', zLinkElement: 'widget_add', zLinkText: '4x2' };
   await expect
     .poll(() => eventsOf(page, 'widget_promo'))
@@ -134,22 +137,22 @@ test('a pinned widget ends the offer, is counted, and leads to background locati
   await expectSteps(page, 'shown', 'declined');
   await expect(primingTitle(page)).toBeHidden();
 
-  // The first Continue asks the system, which refuses here.
+  // The first Continue requests the permission, which is denied here.
   await page.reload();
   await button(page, 'Continue').click();
   await expectSteps(page, 'shown', 'accepted');
   await expect(primingTitle(page)).toBeHidden();
-  expect(await told(page, 'requestBackgroundPermission')).toHaveLength(1);
+  expect(await nativeCalls(page, 'requestBackgroundPermission')).toHaveLength(1);
 
   // The second opens the settings.
   await page.reload();
   await button(page, 'Continue').click();
   await expect(primingTitle(page)).toBeHidden();
-  expect(await told(page, 'openAppSettings')).toHaveLength(1);
+  expect(await nativeCalls(page, 'openAppSettings')).toHaveLength(1);
   await page.evaluate(() => window.phone!.change({ location: { isBackgroundGranted: true } }));
-  await comeBack(page);
+  await backgroundAndResume(page);
   await expectSteps(page, 'shown', 'accepted', 'returned_granted');
-  expect(await record(page, 'widget-location-priming')).toEqual({
+  expect(await readRecord(page, 'widget-location-priming')).toEqual({
     version: 1,
     shownCount: 3,
     lastShownAt: anyTime,
@@ -158,7 +161,9 @@ test('a pinned widget ends the offer, is counted, and leads to background locati
   });
 });
 
-test('the slides snap under a finger, and closing the offer closes it on every page', async ({ page }) => {
+test('the slides snap after a drag, and dismissing the offer removes it from every page', async ({
+  page,
+}) => {
   await launch(page, { widgets: { canPinWidgets: true } });
   await scrollToCard(page);
   const { x, y, width, height } = await boxOf(card(page));
@@ -176,7 +181,7 @@ test('the slides snap under a finger, and closing the offer closes it on every p
   await card(page).getByRole('button', { name: 'Close' }).press('Enter');
 
   await expect(page.getByTestId('widget-promo-card')).toHaveCount(0);
-  expect(await record(page, 'widget-promo')).toEqual({ version: 1, dismissedAt: anyTime });
+  expect(await readRecord(page, 'widget-promo')).toEqual({ version: 1, dismissedAt: anyTime });
   await expect
     .poll(async () => (await eventsOf(page, 'widget_promo')).filter(({ name }) => name === 'tap'))
     .toMatchObject([{ zLinkElement: 'close', zLinkText: 'close' }]);
@@ -185,23 +190,23 @@ test('the slides snap under a finger, and closing the offer closes it on every p
 const failingCalls =
   `writeWidgetSettings writeSavedLocations writeLastKnownCoords reloadTimelines canPinWidgets
   readPlacedWidgetCountsBySize readCurrentLocationPlacements`.split(/\s+/);
-const troubles = Object.fromEntries(
+const faults = Object.fromEntries(
   failingCalls.map((call) => [`widget-bridge.${call}`, { error: 'no bridge' }]),
 );
 
 for (const [title, setup, isReported] of [
-  ['a bridge that fails at every call', { widgets: { canPinWidgets: true }, troubles }, true],
+  ['a bridge that fails at every call', { widgets: { canPinWidgets: true }, faults }, true],
   ['no bridge', {}, false],
 ] as const)
   test(`with ${title} the forecast works, and nothing is offered or counted`, async ({ page }) => {
     await launch(page, setup);
     await chooseMetric(page);
     await addOslo(page);
-    await comeBack(page);
+    await backgroundAndResume(page);
     await expect(weatherSheet(page).getByText(/^Illumination/)).toBeAttached();
 
     await expect(page.getByTestId('widget-promo-card')).toHaveCount(0);
     await expect(primingTitle(page)).toHaveCount(0);
-    expect(await record(page, 'widget-count')).toBeNull();
-    expect((await told(page, 'logHandledError')).length > 0).toBe(isReported);
+    expect(await readRecord(page, 'widget-count')).toBeNull();
+    expect((await nativeCalls(page, 'logHandledError')).length > 0).toBe(isReported);
   });

@@ -1,4 +1,4 @@
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import type { ConsentAnswer, ConsentIdentity, ConsentSource } from './consent';
 import type { ZALogEntry } from './diagnostics';
 
@@ -35,7 +35,7 @@ function createSource(answer: ConsentAnswer | null) {
 
 /** The last consent, user id and default parameters written to Firebase. */
 function lastWrites() {
-  return ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => told(call).at(-1));
+  return ['setConsent', 'setUserId', 'setDefaultEventParameters'].map((call) => nativeCalls(call).at(-1));
 }
 
 const everythingDenied = [
@@ -83,13 +83,13 @@ it('a consent withdrawn in the middle of quick changes stays withdrawn', async (
   // Earlier changes get slower writes, so without serialisation the first one would finish last.
   const { ZAnalytics } = await startLibrary();
   const { source, decide } = createSource(agreed);
-  phoneSetup!.troubles = { 'analytics.setConsent': { delayMs: 300 } };
+  phoneSetup!.faults = { 'analytics.setConsent': { delayMs: 300 } };
   const initialized = ZAnalytics.initialize({ consentSource: source });
   await vi.advanceTimersByTimeAsync(100);
   decide(refused);
   decide(agreed);
   await vi.advanceTimersByTimeAsync(250);
-  phoneSetup!.troubles = { 'analytics.setUserId': { delayMs: 50 } };
+  phoneSetup!.faults = { 'analytics.setUserId': { delayMs: 50 } };
   decide(refused);
   await vi.runAllTimersAsync();
   await initialized;
@@ -126,9 +126,9 @@ it('without a source it follows the native consent module', async () => {
 it('applies an opt-out even after the initial write failed', async () => {
   const { ZAnalytics } = await startLibrary();
   const { source, decide } = createSource(agreed);
-  phoneSetup!.troubles = { 'analytics.setUserId': { error: 'service not ready' } };
+  phoneSetup!.faults = { 'analytics.setUserId': { error: 'service not ready' } };
   await expect(ZAnalytics.initialize({ consentSource: source })).rejects.toThrow('service not ready');
-  phoneSetup!.troubles = {};
+  phoneSetup!.faults = {};
   decide(refused);
   await vi.runAllTimersAsync();
   expect(lastWrites()).toEqual(everythingDenied);
@@ -138,14 +138,14 @@ it('reports a failed write, and still applies the next change', async () => {
   const { ZAnalytics, entries } = await startLibrary();
   const { source, decide } = createSource(agreed);
   await ZAnalytics.initialize({ consentSource: source });
-  phoneSetup!.troubles = { 'analytics.setConsent': { error: 'service gone' } };
+  phoneSetup!.faults = { 'analytics.setConsent': { error: 'service gone' } };
   decide(refused);
   await vi.runAllTimersAsync();
   expect(entries.at(-1)).toMatchObject({
     level: 'error',
     message: 'Re-applying consent on change failed: Error: service gone',
   });
-  phoneSetup!.troubles = {};
+  phoneSetup!.faults = {};
   decide(refused);
   await vi.runAllTimersAsync();
   expect(lastWrites()).toEqual(everythingDenied);

@@ -1,6 +1,6 @@
 import type { PhoneSetup } from '@platform/browser-phone';
 import { mergeDocument, readDocument } from '@platform/documents';
-import { subscribedTopics, told } from '@platform/testing';
+import { subscribedTopics, nativeCalls } from '@platform/testing';
 import {
   deregisterFromOstrand,
   FcmSubscribeFailedError,
@@ -93,7 +93,7 @@ it.each<[PhoneSetup['push'], object]>([
 });
 
 it('gives up on a topic request after ten seconds', async () => {
-  setUp({ troubles: { 'push.subscribeToTopic': { neverAnswers: true } } });
+  setUp({ faults: { 'push.subscribeToTopic': { hangs: true } } });
   const failure = failureOf(subscribeToSevereAlert(severeAt('bbbbb')));
   await vi.advanceTimersByTimeAsync(10_000);
 
@@ -104,11 +104,11 @@ it('gives up on a topic request after ten seconds', async () => {
       'FCM subscribeToTopic failed for topic severe-bbbbb-en-red: FcmTopicTimeoutError: FCM topic operation timed out after 10000ms: severe-bbbbb-en-red',
     cause: { timeoutMs: 10_000 },
   });
-  expect(told('mergeDocument')).toEqual([]);
+  expect(nativeCalls('mergeDocument')).toEqual([]);
 });
 
 it('logs a registry that hangs or fails, and succeeds anyway', async () => {
-  setUp({ troubles: { 'documents.mergeDocument': { neverAnswers: true } } });
+  setUp({ faults: { 'documents.mergeDocument': { hangs: true } } });
   const subscribing = subscribeToSevereAlert(severeAt('ccccc'));
   await vi.advanceTimersByTimeAsync(10_000);
   const receipt = await subscribing;
@@ -149,10 +149,10 @@ it.each([
 });
 
 it('keeps the count of a device that creates the document during a reaffirmation', async () => {
-  setUp({ troubles: { 'documents.mergeDocument': { delayMs: 100 } } });
+  setUp({ faults: { 'documents.mergeDocument': { delayMs: 100 } } });
   const reaffirming = reaffirmSubscriptions([receiptAt('fffff')]);
   await vi.advanceTimersByTimeAsync(50);
-  setUp({ troubles: {} });
+  setUp({ faults: {} });
   await mergeDocument(pathOf('fffff'), { subscriber_count: 1 });
   await vi.advanceTimersByTimeAsync(50);
   await reaffirming;
@@ -191,19 +191,16 @@ it('checks readiness once for a whole reaffirmation', async () => {
 
 it('sends the token to the legacy backend', async () => {
   await deregisterFromOstrand();
-  expect(told('callFunction')).toEqual([
+  expect(nativeCalls('callFunction')).toEqual([
     { name: 'deregisterFromOstrand', payload: { token: 'browser', platform: 'android' } },
   ]);
 });
 
 it.each<[PhoneSetup, string]>([
   [{ push: { token: '' } }, 'Native push token is null or empty'],
+  [{ faults: { 'push.getToken': { error: 'offline' } } }, 'Failed to read native push token: Error: offline'],
   [
-    { troubles: { 'push.getToken': { error: 'offline' } } },
-    'Failed to read native push token: Error: offline',
-  ],
-  [
-    { troubles: { 'functions.callFunction': { error: '500' } } },
+    { faults: { 'functions.callFunction': { error: '500' } } },
     'deregisterFromOstrand callable failed: Error: 500',
   ],
 ])('reports a failed deregistration: %j', async (setup, message) => {

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View, type ViewProps } from 'react-native';
-import { getPhoneSetup, onPhoneAction, tellPhone } from './browser-phone';
+import { getPhoneSetup, onPhoneAction, logNativeCall } from './browser-phone';
 import { SampleAd } from './stand-ins/sample-ad';
 
 export type AdSize = { width: number; height: number };
@@ -64,7 +64,7 @@ export function AdvertisingView({
 }: AdvertisingViewProps): ReactNode {
   const [size, setSize] = useState<AdSize>();
 
-  const request = useEffectEvent(() => tellPhone('advertising', 'requestAd', requestConfig));
+  const request = useEffectEvent(() => logNativeCall('advertising', 'requestAd', requestConfig));
   /** Returns whether the request has its response now. */
   const respond = useEffectEvent(() => {
     const outcome = getPhoneSetup().advertisements ?? 'load';

@@ -1,5 +1,5 @@
 import { addElement, createDialog } from './browser-dialog';
-import { tellPhone } from './browser-phone';
+import { logNativeCall } from './browser-phone';
 
 export type AlertButton = {
   text: string;
@@ -17,7 +17,7 @@ export type Alert = {
 
 /** Shows the system's dialog. `window.confirm` cannot label its buttons, so the browser renders a <dialog>. */
 export function showAlert({ title, message, buttons = [{ text: 'OK' }] }: Alert): void {
-  tellPhone('alert', 'showAlert', { title, message, buttons: buttons.map(({ text }) => text) });
+  logNativeCall('alert', 'showAlert', { title, message, buttons: buttons.map(({ text }) => text) });
 
   const { dialog, remove } = createDialog(title, () =>
     close(buttons.find(({ style }) => style === 'cancel')),

@@ -1,4 +1,4 @@
-import { tellPhone } from './browser-phone';
+import { logNativeCall } from './browser-phone';
 
 export type ColorScheme = 'light' | 'dark';
 
@@ -8,7 +8,7 @@ const DARK_SCHEME = '(prefers-color-scheme: dark)';
 
 /** Overrides the color scheme, or returns to the device's. */
 export function setColorScheme(scheme: ColorScheme | 'follow'): void {
-  tellPhone('appearance', 'setColorScheme', { scheme });
+  logNativeCall('appearance', 'setColorScheme', { scheme });
   chosen = scheme;
   document.documentElement.style.colorScheme = scheme === 'follow' ? 'light dark' : scheme;
 }
@@ -21,7 +21,7 @@ export function getColorScheme(): ColorScheme | null {
 
 export function onColorSchemeChange(listener: (scheme: ColorScheme | null) => void): () => void {
   const media = matchMedia(DARK_SCHEME);
-  const tell = () => listener(getColorScheme());
-  media.addEventListener('change', tell);
-  return () => media.removeEventListener('change', tell);
+  const notify = () => listener(getColorScheme());
+  media.addEventListener('change', notify);
+  return () => media.removeEventListener('change', notify);
 }

@@ -5,7 +5,7 @@
 export function preventClicksAfterDrags(element: HTMLElement): () => void {
   const farthestClick = 10;
   let start = { x: 0, y: 0 };
-  const remember = ({ clientX: x, clientY: y }: PointerEvent) => {
+  const recordStart = ({ clientX: x, clientY: y }: PointerEvent) => {
     start = { x, y };
   };
   const check = (event: MouseEvent) => {
@@ -14,10 +14,10 @@ export function preventClicksAfterDrags(element: HTMLElement): () => void {
     event.stopPropagation();
     event.preventDefault();
   };
-  element.addEventListener('pointerdown', remember, true);
+  element.addEventListener('pointerdown', recordStart, true);
   element.addEventListener('click', check, true);
   return () => {
-    element.removeEventListener('pointerdown', remember, true);
+    element.removeEventListener('pointerdown', recordStart, true);
     element.removeEventListener('click', check, true);
   };
 }

@@ -21,7 +21,7 @@ it('logs the calls of all services in order', async () => {
 });
 
 it('applies a configured failure to its own call only', async () => {
-  globalThis.phone!.change({ troubles: { 'push.getToken': { error: 'no network' } } });
+  globalThis.phone!.change({ faults: { 'push.getToken': { error: 'no network' } } });
 
   await expect(getToken()).rejects.toThrow('no network');
   await expect(logEvent('tap')).resolves.toBeUndefined();

@@ -1,25 +1,25 @@
 /**
- * The rest of a phone, for the application in a browser.
+ * Simulates the native services in a browser.
  *
- * What a browser has itself (position, storage, colour scheme, ...) is used directly. Everything else goes
- * through this one object: `window.phone.log` lists what the application told the native services, its
- * actions let a test play the phone's part, and `window.phoneSetup`, set before the page loads, decides
- * what the services answer. Without one, the setup is the JSON stored under "phone:setup".
+ * What a browser has itself (position, storage, colour scheme, ...) is used directly. Everything else goes through this
+ * module: `window.phone.log` lists the native calls, the methods of `window.phone` trigger native events, and
+ * `window.phoneSetup`, set before the page loads, decides what the services return. Without one, the setup is the JSON
+ * stored under "phone:setup".
  */
 
-import { recall } from './browser-memory';
+import { readPhoneState } from './browser-memory';
 import { createListeners } from './listeners';
 import type { PushMessage } from './push';
 
 type PhoneCall = { service: string; call: string; detail?: unknown };
 
 /** A simulated failure of one call. By default every call resolves at once. */
-type Trouble = { delayMs?: number; error?: string; neverAnswers?: boolean };
+type Fault = { delayMs?: number; error?: string; hangs?: boolean };
 
 /** What the simulated services return. Each module augments it next to the code that reads the entry. */
 export interface PhoneSetup {
   /** By service and call, for instance `{'push.getToken': {error: 'no network'}}`. */
-  troubles?: Record<string, Trouble>;
+  faults?: Record<string, Fault>;
 }
 
 /** The native events that a test can trigger, with their arguments. */
@@ -66,7 +66,7 @@ const phone: Phone = (globalThis.phone = {
 });
 
 export const getPhoneSetup = (): PhoneSetup =>
-  (globalThis.phoneSetup ??= { ...recall<PhoneSetup>('setup', {}) });
+  (globalThis.phoneSetup ??= { ...readPhoneState<PhoneSetup>('setup', {}) });
 
 export function onPhoneAction<Name extends keyof PhoneActions>(
   name: Name,
@@ -78,21 +78,21 @@ export function onPhoneAction<Name extends keyof PhoneActions>(
 }
 
 /** Logs a fire-and-forget native call. */
-export function tellPhone(service: string, call: string, detail?: unknown): void {
+export function logNativeCall(service: string, call: string, detail?: unknown): void {
   phone.log.push(detail === undefined ? { service, call } : { service, call, detail });
 }
 
-/** Logs an asynchronous native call, and applies the `troubles` entry that is set up for it. */
-export async function askPhone<Answer>(
+/** Logs an asynchronous native call, and applies the `faults` entry that is set up for it. */
+export async function simulateNativeCall<Result>(
   service: string,
   call: string,
   detail: unknown,
-  answer: () => Answer | Promise<Answer>,
-): Promise<Answer> {
-  tellPhone(service, call, detail);
-  const { delayMs, error, neverAnswers }: Trouble = getPhoneSetup().troubles?.[`${service}.${call}`] ?? {};
-  if (neverAnswers) return new Promise(() => {});
+  respond: () => Result | Promise<Result>,
+): Promise<Result> {
+  logNativeCall(service, call, detail);
+  const { delayMs, error, hangs }: Fault = getPhoneSetup().faults?.[`${service}.${call}`] ?? {};
+  if (hangs) return new Promise(() => {});
   if (delayMs) await new Promise((done) => setTimeout(done, delayMs));
   if (error !== undefined) throw new Error(error);
-  return answer();
+  return respond();
 }

@@ -1,4 +1,4 @@
-import { askPhone } from './browser-phone';
+import { simulateNativeCall } from './browser-phone';
 
 export type DocumentPath = { database: string; collection: string; id: string };
 /** A Date is stored as a timestamp. The two functions below return sentinels that the server resolves. */
@@ -26,13 +26,13 @@ function write(path: DocumentPath, before: DocumentFields, fields: DocumentField
 
 /** Sets the given fields and leaves the others. Creates the document when it is missing. */
 export const mergeDocument = (path: DocumentPath, fields: DocumentFields): Promise<void> =>
-  askPhone('documents', 'mergeDocument', { path, fields }, () =>
+  simulateNativeCall('documents', 'mergeDocument', { path, fields }, () =>
     write(path, documents.get(toKey(path)) ?? {}, fields),
   );
 
 /** Like merging, but fails when the document is missing. */
 export const updateDocument = (path: DocumentPath, fields: DocumentFields): Promise<void> =>
-  askPhone('documents', 'updateDocument', { path, fields }, () => {
+  simulateNativeCall('documents', 'updateDocument', { path, fields }, () => {
     const before = documents.get(toKey(path));
     if (!before) throw Object.assign(new Error('No document to update'), { code: 'firestore/not-found' });
     write(path, before, fields);
@@ -40,4 +40,4 @@ export const updateDocument = (path: DocumentPath, fields: DocumentFields): Prom
 
 /** Null when the document is missing. */
 export const readDocument = (path: DocumentPath): Promise<DocumentFields | null> =>
-  askPhone('documents', 'readDocument', { path }, () => documents.get(toKey(path)) ?? null);
+  simulateNativeCall('documents', 'readDocument', { path }, () => documents.get(toKey(path)) ?? null);

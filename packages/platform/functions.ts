@@ -1,5 +1,5 @@
-import { askPhone } from './browser-phone';
+import { simulateNativeCall } from './browser-phone';
 
 /** Invokes a callable cloud function in the default region and resolves to its result. */
 export const callFunction = (name: string, payload: object): Promise<unknown> =>
-  askPhone('functions', 'callFunction', { name, payload }, () => null);
+  simulateNativeCall('functions', 'callFunction', { name, payload }, () => null);

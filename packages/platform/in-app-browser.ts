@@ -1,4 +1,4 @@
-import { askPhone, getPhoneSetup } from './browser-phone';
+import { simulateNativeCall, getPhoneSetup } from './browser-phone';
 
 /** The packages of the installed browsers that support Custom Tabs. */
 export type SupportingBrowsers = { preferred?: string; default?: string; all: string[] };
@@ -10,7 +10,7 @@ declare module './browser-phone' {
 }
 
 export const getSupportingBrowsers = (): Promise<SupportingBrowsers> =>
-  askPhone(
+  simulateNativeCall(
     'in-app-browser',
     'getSupportingBrowsers',
     undefined,
@@ -18,6 +18,6 @@ export const getSupportingBrowsers = (): Promise<SupportingBrowsers> =>
   );
 
 export const openInAppBrowser = (url: string, browser: string): Promise<void> =>
-  askPhone('in-app-browser', 'openInAppBrowser', { url, browser }, () => {
+  simulateNativeCall('in-app-browser', 'openInAppBrowser', { url, browser }, () => {
     window.open(url, '_blank', 'noopener');
   });

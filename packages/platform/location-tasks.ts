@@ -1,5 +1,5 @@
-import { recall, remember } from './browser-memory';
-import { askPhone, onPhoneAction } from './browser-phone';
+import { readPhoneState, writePhoneState } from './browser-memory';
+import { simulateNativeCall, onPhoneAction } from './browser-phone';
 
 export type GeofenceRegion = {
   latitude: number;
@@ -20,9 +20,9 @@ export type GeofenceEvent = {
 export type GeofenceHandler = (event: GeofenceEvent) => Promise<void>;
 
 const handlers = new Map<string, GeofenceHandler>();
-const readFences = () => recall<Partial<Record<string, GeofenceRegion[]>>>('geofences', {});
+const readFences = () => readPhoneState<Partial<Record<string, GeofenceRegion[]>>>('geofences', {});
 const setFence = (name: string, regions?: GeofenceRegion[]) =>
-  remember('geofences', { ...readFences(), [name]: regions });
+  writePhoneState('geofences', { ...readFences(), [name]: regions });
 
 export const isDefined = (name: string): boolean => handlers.has(name);
 
@@ -35,9 +35,9 @@ export function define(name: string, handler: GeofenceHandler): void {
 }
 
 export const start = (name: string, regions: GeofenceRegion[]): Promise<void> =>
-  askPhone('location-tasks', 'start', { name, regions }, () => setFence(name, regions));
+  simulateNativeCall('location-tasks', 'start', { name, regions }, () => setFence(name, regions));
 
 export const stop = (name: string): Promise<void> =>
-  askPhone('location-tasks', 'stop', { name }, () => setFence(name));
+  simulateNativeCall('location-tasks', 'stop', { name }, () => setFence(name));
 
 export const hasStarted = async (name: string): Promise<boolean> => name in readFences();

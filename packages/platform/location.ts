@@ -1,5 +1,5 @@
-import { recall, remember } from './browser-memory';
-import { askPhone, getPhoneSetup, tellPhone } from './browser-phone';
+import { readPhoneState, writePhoneState } from './browser-memory';
+import { simulateNativeCall, getPhoneSetup, logNativeCall } from './browser-phone';
 
 export type PermissionStatus = 'granted' | 'denied' | 'undetermined';
 
@@ -66,7 +66,7 @@ export async function getForegroundPermission(): Promise<LocationPermission> {
 
 /** Shows the system's prompt, if it can still be shown. */
 export async function requestForegroundPermission(): Promise<LocationPermission> {
-  tellPhone('location', 'requestForegroundPermission');
+  logNativeCall('location', 'requestForegroundPermission');
   // A browser prompts on the first position read. Whether the read succeeds does not matter here.
   await readPosition().catch(() => {});
   return getForegroundPermission();
@@ -74,7 +74,7 @@ export async function requestForegroundPermission(): Promise<LocationPermission>
 
 /** A browser has no such permission: this one can be requested once, and the outcome survives a reload. */
 export async function getBackgroundPermission(): Promise<LocationPermission> {
-  const outcome = recall<PermissionStatus>('background-location', 'undetermined');
+  const outcome = readPhoneState<PermissionStatus>('background-location', 'undetermined');
   const { isBackgroundGranted = outcome === 'granted' } = getPhoneSetup().location ?? {};
   if (isBackgroundGranted) return { status: 'granted', canAskAgain: true };
   return outcome === 'undetermined'
@@ -83,9 +83,9 @@ export async function getBackgroundPermission(): Promise<LocationPermission> {
 }
 
 export const requestBackgroundPermission = (): Promise<LocationPermission> =>
-  askPhone('location', 'requestBackgroundPermission', undefined, async () => {
+  simulateNativeCall('location', 'requestBackgroundPermission', undefined, async () => {
     if ((await getBackgroundPermission()).status === 'undetermined')
-      remember('background-location', getPhoneSetup().location?.backgroundRequest ?? 'granted');
+      writePhoneState('background-location', getPhoneSetup().location?.backgroundRequest ?? 'granted');
     return getBackgroundPermission();
   });
 

@@ -22,7 +22,7 @@ it('returns neutral results without the native modules', async () => {
 it('passes on the results and failures of a present module', async () => {
   const { bridge } = await loadWith({
     widgets: { readPlacedWidgetCount: 2 },
-    troubles: { 'widget-bridge.reloadTimelines': { error: 'no launcher' } },
+    faults: { 'widget-bridge.reloadTimelines': { error: 'no launcher' } },
   });
 
   expect(bridge.isWidgetBridgeAvailable()).toBe(true);

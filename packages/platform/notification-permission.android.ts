@@ -6,9 +6,9 @@ import {
 import { Linking } from 'react-native';
 import type { NotificationPermission } from './notification-permission';
 
-type Answer = { granted: boolean; canAskAgain: boolean };
+type NativePermission = { granted: boolean; canAskAgain: boolean };
 
-const toPermission = ({ granted, canAskAgain }: Answer): NotificationPermission =>
+const toPermission = ({ granted, canAskAgain }: NativePermission): NotificationPermission =>
   granted ? 'granted' : canAskAgain ? 'denied' : 'blocked';
 
 export const checkNotificationPermission = async (): Promise<NotificationPermission> =>

@@ -1,4 +1,4 @@
-import { tellPhone } from './browser-phone';
+import { logNativeCall } from './browser-phone';
 
 /** "denied" can still be requested, "blocked" cannot. */
 export type NotificationPermission = 'granted' | 'denied' | 'blocked' | 'unavailable';
@@ -14,11 +14,11 @@ export async function checkNotificationPermission(): Promise<NotificationPermiss
 
 /** Shows the system's prompt, if it can still be shown. */
 export async function requestNotificationPermission(): Promise<NotificationPermission> {
-  tellPhone('notification-permission', 'requestNotificationPermission');
+  logNativeCall('notification-permission', 'requestNotificationPermission');
   if ('Notification' in globalThis) await Notification.requestPermission();
   return checkNotificationPermission();
 }
 
 /** Opens this application's notification page of the system settings. */
 export const openNotificationSettings = async (): Promise<void> =>
-  tellPhone('notification-permission', 'openNotificationSettings');
+  logNativeCall('notification-permission', 'openNotificationSettings');

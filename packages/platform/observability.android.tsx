@@ -17,7 +17,7 @@ export async function initialize({ appId, trackUnhandledRejections }: Observabil
 }
 
 /** Swallows a call's failure. Without its native module the client throws synchronously. */
-async function attempt<Answer>(call: () => Promise<Answer>): Promise<Answer | null> {
+async function attempt<Result>(call: () => Promise<Result>): Promise<Result | null> {
   try {
     return await call();
   } catch {

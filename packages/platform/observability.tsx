@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { askPhone, getPhoneSetup, tellPhone } from './browser-phone';
+import { simulateNativeCall, getPhoneSetup, logNativeCall } from './browser-phone';
 import { type NavigationReference, useScreenReports } from './screen-tracking';
 
 export type Severity = 'info' | 'warning' | 'error';
@@ -15,20 +15,21 @@ declare module './browser-phone' {
 
 /** Rejects when the SDK fails to start. */
 export const initialize = (options: ObservabilityOptions): Promise<void> =>
-  askPhone('observability', 'initialize', options, () => {});
+  simulateNativeCall('observability', 'initialize', options, () => {});
 
 // The reporting calls return at once, and a failure in them never reaches a caller.
 
-export const addBreadcrumb = (text: string): void => tellPhone('observability', 'addBreadcrumb', { text });
+export const addBreadcrumb = (text: string): void =>
+  logNativeCall('observability', 'addBreadcrumb', { text });
 
 export const logMessage = (text: string, severity: Severity, attributes?: Record<string, string>): void =>
-  tellPhone('observability', 'logMessage', { text, severity, attributes });
+  logNativeCall('observability', 'logMessage', { text, severity, attributes });
 
 export const addSessionProperty = (key: string, value: string, permanent: boolean): void =>
-  tellPhone('observability', 'addSessionProperty', { key, value, permanent });
+  logNativeCall('observability', 'addSessionProperty', { key, value, permanent });
 
 export const logHandledError = (error: Error, attributes?: Record<string, string>): void =>
-  tellPhone('observability', 'logHandledError', { message: error.message, attributes });
+  logNativeCall('observability', 'logHandledError', { message: error.message, attributes });
 
 export const getDeviceId = async (): Promise<string | null> =>
   getPhoneSetup().observability?.deviceId ?? null;

@@ -1,5 +1,5 @@
-import { recall, remember } from './browser-memory';
-import { askPhone, getPhoneSetup, onPhoneAction, tellPhone } from './browser-phone';
+import { readPhoneState, writePhoneState } from './browser-memory';
+import { simulateNativeCall, getPhoneSetup, onPhoneAction, logNativeCall } from './browser-phone';
 import { checkNotificationPermission } from './notification-permission';
 
 /** Untrusted: the reader validates `data`. */
@@ -25,42 +25,45 @@ const authorizations = {
   blocked: 'denied',
   unavailable: 'denied',
 } as const;
-const ask = <Answer>(call: string, detail: unknown, answer: () => Answer | Promise<Answer>) =>
-  askPhone('push', call, detail, answer);
+const simulate = <Result>(call: string, detail: unknown, respond: () => Result | Promise<Result>) =>
+  simulateNativeCall('push', call, detail, respond);
 
 export const isRegistered = (): boolean => getPhoneSetup().push?.isRegistered ?? true;
 
 export const getAuthorization = (): Promise<PushAuthorization> =>
-  ask(
+  simulate(
     'getAuthorization',
     undefined,
     async () => getPhoneSetup().push?.authorization ?? authorizations[await checkNotificationPermission()],
   );
 
 const topicsWithout = (topic: string) =>
-  recall<string[]>('push-topics', []).filter((other) => other !== topic);
+  readPhoneState<string[]>('push-topics', []).filter((other) => other !== topic);
 
 export const subscribeToTopic = (topic: string): Promise<void> =>
-  ask('subscribeToTopic', { topic }, () => remember('push-topics', [...topicsWithout(topic), topic].sort()));
+  simulate('subscribeToTopic', { topic }, () =>
+    writePhoneState('push-topics', [...topicsWithout(topic), topic].sort()),
+  );
 
 export const unsubscribeFromTopic = (topic: string): Promise<void> =>
-  ask('unsubscribeFromTopic', { topic }, () => remember('push-topics', topicsWithout(topic)));
+  simulate('unsubscribeFromTopic', { topic }, () => writePhoneState('push-topics', topicsWithout(topic)));
 
 export const getToken = (): Promise<string> =>
-  ask('getToken', undefined, () => getPhoneSetup().push?.token ?? 'browser');
+  simulate('getToken', undefined, () => getPhoneSetup().push?.token ?? 'browser');
 
 /** The token of Apple's push service, which an Android phone does not have. */
 export const getApnsToken = async (): Promise<string | null> => null;
 
-export const setAutoInit = (enabled: boolean): Promise<void> => ask('setAutoInit', { enabled }, () => {});
+export const setAutoInit = (enabled: boolean): Promise<void> =>
+  simulate('setAutoInit', { enabled }, () => {});
 
 /** The notification whose tap started the application. */
 export const getInitialNotification = (): Promise<PushMessage | null> =>
-  ask('getInitialNotification', undefined, () => getPhoneSetup().push?.initialNotification ?? null);
+  simulate('getInitialNotification', undefined, () => getPhoneSetup().push?.initialNotification ?? null);
 
 /** Call it when the bundle loads: Android may start the process only to deliver a message. */
 export const setBackgroundMessageHandler = (_handler: (message: PushMessage) => Promise<void>): void =>
-  tellPhone('push', 'setBackgroundMessageHandler');
+  logNativeCall('push', 'setBackgroundMessageHandler');
 
 export const onTokenRefresh = (listener: (token: string) => void): (() => void) =>
   onPhoneAction('refreshPushToken', listener);

@@ -1,5 +1,5 @@
-import { recall, remember } from './browser-memory';
-import { askPhone } from './browser-phone';
+import { readPhoneState, writePhoneState } from './browser-memory';
+import { simulateNativeCall } from './browser-phone';
 import { getBuildExtras } from './build-extras';
 
 export type RemoteValue = {
@@ -19,24 +19,24 @@ let active: RemoteDefaults = {};
 const truthy = /^(1|true|t|yes|y|on)$/i;
 
 export const setDefaults = (values: RemoteDefaults): Promise<void> =>
-  askPhone('remote-config', 'setDefaults', values, () => void (defaults = values));
+  simulateNativeCall('remote-config', 'setDefaults', values, () => void (defaults = values));
 
 export const setMinimumFetchInterval = (milliseconds: number): Promise<void> =>
-  askPhone('remote-config', 'setMinimumFetchInterval', { milliseconds }, () => {});
+  simulateNativeCall('remote-config', 'setMinimumFetchInterval', { milliseconds }, () => {});
 
 /** Settles when the values that were last activated can be read. There may be none. */
 export const ensureInitialized = (): Promise<void> =>
-  askPhone('remote-config', 'ensureInitialized', undefined, () => {
-    active = recall('remote-config', {});
+  simulateNativeCall('remote-config', 'ensureInitialized', undefined, () => {
+    active = readPhoneState('remote-config', {});
   });
 
 export const fetchAndActivate = (): Promise<void> =>
-  askPhone('remote-config', 'fetchAndActivate', undefined, async () => {
+  simulateNativeCall('remote-config', 'fetchAndActivate', undefined, async () => {
     const { contentGatewayUrl } = getBuildExtras().settings as { contentGatewayUrl: string };
     const answer = await fetch(new URL('/remote-config.json', new URL(contentGatewayUrl, location.href)));
     if (!answer.ok) throw new Error(`The remote configuration answered ${answer.status}`);
     active = (await answer.json()) as RemoteDefaults;
-    remember('remote-config', active);
+    writePhoneState('remote-config', active);
   });
 
 export function getValue(name: string): RemoteValue {

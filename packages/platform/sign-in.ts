@@ -1,10 +1,10 @@
-import { askPhone } from './browser-phone';
+import { simulateNativeCall } from './browser-phone';
 
 let hasUser = false;
 
 export const isSignedIn = (): boolean => hasUser;
 
 export const signInAnonymously = (): Promise<void> =>
-  askPhone('sign-in', 'signInAnonymously', undefined, () => {
+  simulateNativeCall('sign-in', 'signInAnonymously', undefined, () => {
     hasUser = true;
   });

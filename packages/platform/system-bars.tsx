@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect } from 'react';
-import { askPhone, tellPhone } from './browser-phone';
+import { simulateNativeCall, logNativeCall } from './browser-phone';
 
 /** The colour of the bars' icons and texts: "light" suits a dark background. */
 export type SystemBarsStyle = 'light' | 'dark';
 
 export const setSystemBarsStyle = (style: SystemBarsStyle): void =>
-  tellPhone('system-bars', 'setSystemBarsStyle', { style });
+  logNativeCall('system-bars', 'setSystemBarsStyle', { style });
 
 export function SystemBars({ style }: { style: SystemBarsStyle }): ReactNode {
   useEffect(() => setSystemBarsStyle(style), [style]);
@@ -14,6 +14,6 @@ export function SystemBars({ style }: { style: SystemBarsStyle }): ReactNode {
 
 /** The window's color behind the root view. */
 export const setRootBackgroundColor = (color: string): Promise<void> =>
-  askPhone('system-bars', 'setRootBackgroundColor', { color }, () => {
+  simulateNativeCall('system-bars', 'setRootBackgroundColor', { color }, () => {
     document.documentElement.style.backgroundColor = color;
   });

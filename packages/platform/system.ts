@@ -1,12 +1,12 @@
-import { askPhone } from './browser-phone';
+import { simulateNativeCall } from './browser-phone';
 
 /** Opens this application's page of the system settings. */
 export const openAppSettings = (): Promise<void> =>
-  askPhone('system', 'openAppSettings', undefined, () => {});
+  simulateNativeCall('system', 'openAppSettings', undefined, () => {});
 
 /** Opens a URL in the application that handles it. Rejects when there is none. */
 export const openAddress = (url: string): Promise<void> =>
-  askPhone('system', 'openAddress', { url }, () => {
+  simulateNativeCall('system', 'openAddress', { url }, () => {
     if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
     else window.location.assign(url);
   });

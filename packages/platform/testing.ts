@@ -1,7 +1,7 @@
-import { recall } from './browser-memory';
+import { readPhoneState } from './browser-memory';
 
 /** The arguments of each logged call of that name, in order. */
-export const told = (call: string): any[] =>
+export const nativeCalls = (call: string): any[] =>
   globalThis.phone!.log.filter((entry) => entry.call === call).map(({ detail }) => detail);
 
 /** Moves the application to the background or the foreground. */
@@ -11,4 +11,4 @@ export function switchApplication(state: 'hidden' | 'visible') {
 }
 
 /** The topics that the push service holds for this device, sorted. */
-export const subscribedTopics = () => recall<string[]>('push-topics', []);
+export const subscribedTopics = () => readPhoneState<string[]>('push-topics', []);

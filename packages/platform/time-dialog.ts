@@ -1,5 +1,5 @@
 import { addElement, createDialog } from './browser-dialog';
-import { tellPhone } from './browser-phone';
+import { logNativeCall } from './browser-phone';
 
 export type TimeDialog = {
   value: Date;
@@ -15,7 +15,7 @@ const twoDigits = (part: number) => String(part).padStart(2, '0');
 /** Shows the system's time dialog. The returned function closes it without a result. */
 export function showTimeDialog({ value, minuteStep, labels, onResult }: TimeDialog): () => void {
   const initial = `${twoDigits(value.getHours())}:${twoDigits(value.getMinutes())}`;
-  tellPhone('time-dialog', 'showTimeDialog', { value: initial, minuteStep });
+  logNativeCall('time-dialog', 'showTimeDialog', { value: initial, minuteStep });
 
   const { dialog, remove } = createDialog(labels.title, () => finish(null));
   const finish = (time: Date | null) => {

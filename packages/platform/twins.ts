@@ -3,7 +3,7 @@
  * that can stand in for each other. Every `*.android.*` file must be listed here.
  */
 type AreSame<Browser, Phone> = [Browser, Phone] extends [Phone, Browser] ? true : false;
-type Same<Answer extends true> = Answer;
+type Same<IsSame extends true> = IsSame;
 
 export type Twins = [
   Same<AreSame<typeof import('./accessibility'), typeof import('./accessibility.android')>>,

@@ -1,6 +1,6 @@
 import { renderHook, waitFor } from '@testing-library/react';
 import type { PhoneSetup } from '@platform/browser-phone';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 
 const flags = vi.hoisted(() => ({ isEnabled: true, isResolved: true }));
 const idle = vi.hoisted(() => ({ queue: [] as (() => void)[] }));
@@ -55,7 +55,7 @@ it('starts once, when ads are on, the flags have resolved and the interface is i
     'initialize',
     'isPXAdManagerReady',
   ]);
-  expect(told('setRemoteConfigEnabled')).toEqual([{ enabled: true }]);
+  expect(nativeCalls('setRemoteConfigEnabled')).toEqual([{ enabled: true }]);
 });
 
 const unconfigured = 'remote-config: PXSDK ad bridge not configured; PXSDK config not applied';
@@ -67,8 +67,8 @@ it.each<[PhoneSetup, string, string[]]>([
     'failed',
     ['ready-check: PXSDK initialized but PXAdManager is not set up'],
   ],
-  [{ troubles: { 'advertising.initialize': { error: 'crash' } } }, 'failed', ['init: crash']],
-  [{ troubles: { 'advertising.isPXAdManagerReady': { error: 'crash' } } }, 'failed', ['ready-check: crash']],
+  [{ faults: { 'advertising.initialize': { error: 'crash' } } }, 'failed', ['init: crash']],
+  [{ faults: { 'advertising.isPXAdManagerReady': { error: 'crash' } } }, 'failed', ['ready-check: crash']],
   [{ advertisingStart: 'bridge not configured' }, 'ready', [unconfigured]],
   [
     { advertisingStart: 'no module' },
@@ -82,7 +82,7 @@ it.each<[PhoneSetup, string, string[]]>([
   const view = await launch(setup);
   becomeIdle();
   expect(await statusOf(view)).toBe(status);
-  expect(told('logHandledError').map(({ message, attributes }) => `${attributes.stage}: ${message}`)).toEqual(
-    reports,
-  );
+  expect(
+    nativeCalls('logHandledError').map(({ message, attributes }) => `${attributes.stage}: ${message}`),
+  ).toEqual(reports);
 });

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import '@/i18n/set-up';
 import { type LoggedEvent, ZAnalytics } from '@analytics';
 import type { AdvertisingViewProps } from '@platform/advertising-view';
-import { switchApplication, told } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@platform/testing';
 import { BANNER_SIZES, BANNER_UNIT, GAM_UNIT_ANDROID } from './ad-config';
 import { buildInstrumentation, warnOfMissingPosition } from './card/instrumentation';
 import { PXAdView } from './sdk/px-ad-view';
@@ -21,8 +21,9 @@ const SLOT_ID = 'forecast-under-map-spotlight:saved-7';
 const slot = (active = true) => <SpotlightAdSlot pageKey="saved-7" active={active} />;
 const load = (adRef: string, width = 300, height = 250) =>
   act(() => app.view.onAdLoaded?.({ adRef, width, height }));
-const released = () => told('releaseAd').map(({ reference }) => reference);
-const written = () => Object.fromEntries(told('addSessionProperty').map(({ key, value }) => [key, value]));
+const released = () => nativeCalls('releaseAd').map(({ reference }) => reference);
+const written = () =>
+  Object.fromEntries(nativeCalls('addSessionProperty').map(({ key, value }) => [key, value]));
 
 let events: LoggedEvent[];
 // The card's content is lazy: once it has loaded, later renders are synchronous.
@@ -45,7 +46,7 @@ it('counts a late load as silent and as recovered, and releases each reference o
   const view = render(slot());
   vi.advanceTimersByTime(12_000);
   const attributes = { outcome: 'silent', ms: '10000', uniqueId: SLOT_ID, adUnit: GAM_UNIT_ANDROID };
-  expect(told('logMessage')).toEqual([{ text: 'pxsdk ad outcome', severity: 'warning', attributes }]);
+  expect(nativeCalls('logMessage')).toEqual([{ text: 'pxsdk ad outcome', severity: 'warning', attributes }]);
 
   load('a', 390, 520);
   act(() => app.view.onAdImpression?.());
@@ -84,7 +85,7 @@ it('takes no room after a failure, until its page is visited again', () => {
   view.rerender(slot(false));
   vi.advanceTimersByTime(10_000);
   expect(screen.queryByText('ADVERTISEMENT')).toBeNull();
-  expect(told('logMessage')).toMatchObject([
+  expect(nativeCalls('logMessage')).toMatchObject([
     { severity: 'error', attributes: { error: 'no fill', adUnitPath: '/1/x' } },
   ]);
 
@@ -149,7 +150,7 @@ it('adds the page and the slot position in a store build', () => {
   warnOfMissingPosition(BANNER_UNIT, true);
   warnOfMissingPosition('/1/other', false);
   warnOfMissingPosition('/1/side', true);
-  expect(told('logMessage')).toMatchObject([{ attributes: { adUnitPath: '/1/side' } }]);
+  expect(nativeCalls('logMessage')).toMatchObject([{ attributes: { adUnitPath: '/1/side' } }]);
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import type { ConsentSource } from '@analytics';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 
 const consentSource: ConsentSource = {
   getConsent: async () => null,
@@ -39,7 +39,7 @@ it('keeps the edition fields in the default parameters across language changes',
 
   for (const language of ['zh-Hans-CN', 'es-419', 'en-GB']) await i18n.changeLanguage(language);
   await vi.runAllTimersAsync();
-  expect(told('setDefaultEventParameters')).toEqual([
+  expect(nativeCalls('setDefaultEventParameters')).toEqual([
     { zLocale: 'zh-cn', zMarket: 'cn' },
     { zLocale: 'en-gb', zMarket: 'gb' },
   ]);
@@ -54,9 +54,9 @@ it('the library starts with its logger, and its warnings become breadcrumbs', as
   ZAnalytics.logEvent(new ZAGenericEvent({ eventName: ' ' }));
   await vi.runAllTimersAsync();
 
-  expect(told('logEvent')).toEqual([{ name: 'a'.repeat(40), params: {} }]);
-  expect(told('setDefaultEventParameters')).toContainEqual({ zPropertySection: 'zarvo_weather' });
-  expect(told('addBreadcrumb')).toContainEqual({
+  expect(nativeCalls('logEvent')).toEqual([{ name: 'a'.repeat(40), params: {} }]);
+  expect(nativeCalls('setDefaultEventParameters')).toContainEqual({ zPropertySection: 'zarvo_weather' });
+  expect(nativeCalls('addBreadcrumb')).toContainEqual({
     text: "[ZAnalyticsRn] logEvent() dropped an event with an empty name (typeId 'generic').",
   });
 });
@@ -64,7 +64,7 @@ it('the library starts with its logger, and its warnings become breadcrumbs', as
 it('reports each failed stage, and still runs the others', async () => {
   const { initializeZAnalytics, installPropertySection, ZAnalytics, ZAGenericEvent } = await startProcess();
   const error = 'service not ready';
-  phoneSetup!.troubles = {
+  phoneSetup!.faults = {
     'analytics.setDefaultEventParameters': { error },
     'analytics.setConsent': { error },
     'analytics.logEvent': { error },
@@ -76,7 +76,7 @@ it('reports each failed stage, and still runs the others', async () => {
   await vi.runAllTimersAsync();
 
   const stages = ['default_params', 'log_event', 'initialize'];
-  expect(told('logHandledError')).toEqual(
+  expect(nativeCalls('logHandledError')).toEqual(
     stages.map((stage) => ({ message: error, attributes: expect.objectContaining({ stage }) })),
   );
 });

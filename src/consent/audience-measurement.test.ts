@@ -1,5 +1,5 @@
 import type { Consent } from '@platform/privacy';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { ZarvoComScoreConsent } from './audience-consent';
 
 const privacy = vi.hoisted(() => ({
@@ -71,7 +71,7 @@ it('gives up on a read after ten seconds, so that a later withdrawal counts', as
   await changeConsent(granted, 60_000);
   await changeConsent(withdrawn);
   await vi.advanceTimersByTimeAsync(10_010);
-  expect(told('logHandledError')).toMatchObject([{ attributes: { feature: 'comscore' } }]);
+  expect(nativeCalls('logHandledError')).toMatchObject([{ attributes: { feature: 'comscore' } }]);
   await vi.runAllTimersAsync();
   expect(measured()).toEqual([['enableMeasurement', false, 'first']]);
 });

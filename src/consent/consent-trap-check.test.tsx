@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
-import { switchApplication, told } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@platform/testing';
 import { isConsentPromptOpen } from './consent-prompts';
 import { useConsentTrapCheck } from './consent-trap-check';
 
@@ -21,7 +21,7 @@ const tree = () => (
   </StrictMode>
 );
 
-const countChecks = () => told('checkConsentTrap').length;
+const countChecks = () => nativeCalls('checkConsentTrap').length;
 
 beforeEach(() => {
   phone!.log.length = 0;
@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 
 it('the launch check waits for the location, runs once, and marks its checkpoint even when it fails', async () => {
-  phoneSetup!.troubles = { 'privacy.checkConsentTrap': { error: 'no screen' } };
+  phoneSetup!.faults = { 'privacy.checkConsentTrap': { error: 'no screen' } };
   launch.location = { isLoading: true };
   const view = render(tree());
   expect(countChecks()).toBe(0);

@@ -1,4 +1,4 @@
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { logHandledError } from './telemetry';
 
 it.each([
@@ -6,5 +6,5 @@ it.each([
   ['an object without a prototype', Object.create(null), '[object Object]'],
 ])('reports %s as an error', (_, thrown, message) => {
   logHandledError(thrown);
-  expect(told('logHandledError').at(-1)).toMatchObject({ message });
+  expect(nativeCalls('logHandledError').at(-1)).toMatchObject({ message });
 });

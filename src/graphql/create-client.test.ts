@@ -1,6 +1,6 @@
 import { gql } from '@apollo/client';
 import { subscribeOutageEvents } from '@/core/outage/outage-events';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import {
   GetCurrentConditionsDocument,
   GetDailySummariesDocument,
@@ -191,7 +191,7 @@ describe('telemetry', () => {
       'graphql.variables.query_present': 'true',
     };
     const message = '[GraphQL] GetCurrentConditions';
-    expect(told('logHandledError')).toEqual([
+    expect(nativeCalls('logHandledError')).toEqual([
       { message, attributes: { ...shared, path: 'zarvoWeatherData.forecasts.0' } },
       { message, attributes: { ...shared, code: 'UPGRADE_REQUIRED' } },
     ]);
@@ -216,7 +216,7 @@ describe('telemetry', () => {
       ],
       currentLocation: { traceId: 'a', ok: true },
     });
-    expect(told('addBreadcrumb')).toEqual([
+    expect(nativeCalls('addBreadcrumb')).toEqual([
       { text: 'gql GetCurrentConditions woeid=7 trace=a' },
       { text: 'gql GetCurrentConditions woeid=current trace=a' },
       { text: 'gql GetCurrentConditions woeid=8 trace=trace-1 FAILED' },

@@ -1,4 +1,4 @@
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import {
   cancelPendingDeepLinks,
   type DeepLinkAttribution,
@@ -23,7 +23,7 @@ it('logs one app_open with its origin per link, except for notifications', async
   open({ source: 'share', shareId: 'AAAAAAAAAAAAAAAAAAAAAA' });
   await vi.runAllTimersAsync();
 
-  expect(told('logEvent')).toEqual([
+  expect(nativeCalls('logEvent')).toEqual([
     { name: 'app_open', params: { zTrafficOrigin: 'widget', zWidgetType: 'forecast', zWidgetSize: 'small' } },
     { name: 'app_open', params: { zTrafficOrigin: 'share', zShareId: 'AAAAAAAAAAAAAAAAAAAAAA' } },
   ]);

@@ -4,7 +4,7 @@ import { MIGRATION_FLAG_KEY } from '@/core/migration';
 import { subscribeOutageEvents } from '@/core/outage/outage-events';
 import { writePersistedSavedLocations } from '@/core/places/saved-locations-record';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { openAlertDetailIfLive, useSharedAlertDetail } from './alert-links';
 import { toAppPath } from './deep-link';
 import { redirectSystemPath } from './intake';
@@ -32,8 +32,8 @@ subscribeToDeepLinks(published);
 subscribeToDeepLinkCancels(cancelled);
 
 const town = (woeid: number) => ({ woeid, name: `Town ${woeid}`, contextLabel: '' });
-const inBrowser = () => told('openInAppBrowser').map(({ url }) => url);
-const failures = () => told('logHandledError').map(({ attributes }) => attributes);
+const inBrowser = () => nativeCalls('openInAppBrowser').map(({ url }) => url);
+const failures = () => nativeCalls('logHandledError').map(({ attributes }) => attributes);
 const cacheLinkOf = (woeid: number) =>
   client.query({
     query: GetLocationConditionDocument,
@@ -177,7 +177,7 @@ describe('the browser fallback', () => {
     expect(inBrowser()).toEqual([pageOf(7)]);
     expect(requests[0]!.signal.aborted).toBe(true);
     expect(outage).not.toHaveBeenCalled();
-    expect(told('logMessage')).toMatchObject([
+    expect(nativeCalls('logMessage')).toMatchObject([
       { text: 'universal links: resolver timed out', attributes: { stage: 'resolve', timeoutMs: '2000' } },
     ]);
   });
@@ -199,17 +199,17 @@ describe('the browser fallback', () => {
   ])('picks from %j the browser %j', async (browsers, picked) => {
     phoneSetup!.browsers = browsers;
     await open(SITE);
-    expect(told('openInAppBrowser').map(({ browser }) => browser)).toEqual(picked);
+    expect(nativeCalls('openInAppBrowser').map(({ browser }) => browser)).toEqual(picked);
     expect(failures()).toHaveLength(1 - picked.length);
   });
 
   it('reports a tab that fails to open, without the link', async () => {
-    phoneSetup!.troubles = {
+    phoneSetup!.faults = {
       'in-app-browser.openInAppBrowser': { error: `No activity for dat=${SITE}/secret` },
     };
     await open(`${SITE}/secret`);
     expect(failures()).toEqual([{ feature: 'universal-links', stage: 'browser-fallback' }]);
-    expect(told('logHandledError')[0].message).toBe('No activity for dat=<link>');
+    expect(nativeCalls('logHandledError')[0].message).toBe('No activity for dat=<link>');
   });
 });
 
@@ -225,7 +225,9 @@ it.each<[string, () => unknown, string[]]>([
   await settle(1500);
   expect(await result).toBeNull();
   expect(published.mock.calls.map(([url]) => url)).toEqual(links);
-  expect(told('logEvent')).toEqual([{ name: 'app_open', params: { zTrafficOrigin: 'universal-link' } }]);
+  expect(nativeCalls('logEvent')).toEqual([
+    { name: 'app_open', params: { zTrafficOrigin: 'universal-link' } },
+  ]);
 });
 
 it('resolves a notification’s web link to saved places only', async () => {

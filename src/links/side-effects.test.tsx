@@ -5,7 +5,7 @@ import { createStore } from '@/core/store';
 import type { UnitsPreference } from '@/core/units';
 import { GetNotificationLocationDocument } from '@/graphql/documents';
 import { createPagerController } from '@/pager/pager-controller';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import type { DeepLinkSource } from './attribution';
 import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
 import { connectDeepLinks } from './side-effects';
@@ -22,7 +22,7 @@ const openAppLink = (target: number | string, source: DeepLinkSource = 'deep-lin
   emitDeepLinkUrl(`zarvo-weather://${target}`, { source });
 const openWebLink = (woeid: number) =>
   emitDeepLinkUrl(`zarvo-weather://${woeid}`, { source: 'universal-link', autoSaveLocation: town(woeid) });
-const warnings = () => told('logMessage').map(({ text }) => text);
+const warnings = () => nativeCalls('logMessage').map(({ text }) => text);
 
 type Start = { location?: Partial<DeviceLocation>; isHydrated?: boolean; isOnboarded?: boolean };
 
@@ -195,7 +195,7 @@ it.each<[string, () => unknown, string[], number]>([
   await settle(2000);
   expect(state()).toEqual(on(7, 7));
   expect(warnings()).toEqual(expected);
-  expect(told('logHandledError')).toHaveLength(errorCount);
+  expect(nativeCalls('logHandledError')).toHaveLength(errorCount);
 });
 
 it.each<[string, Partial<DeviceLocation>, object, string[]]>([

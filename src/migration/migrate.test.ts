@@ -1,6 +1,6 @@
 import { stubStore } from '@/core/storage/testing';
 import type { LegacyAndroidData } from '@platform/legacy-data';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { migrate } from './migrate';
 import { reportMigrationEvent } from './migration-events';
 
@@ -20,7 +20,9 @@ let store: ReturnType<typeof stubStore>;
 const READ = 'legacy-data.readLegacyData';
 const HAND_OVER = 'widget-bridge.migrateWidgetPlacements';
 const messages = () =>
-  told('logMessage').map(({ text, severity }) => (severity === 'info' ? text : `${severity}: ${text}`));
+  nativeCalls('logMessage').map(({ text, severity }) =>
+    severity === 'info' ? text : `${severity}: ${text}`,
+  );
 
 /** Resolves with the migration's state and its duration under fake timers. */
 async function migrateWithin(limitMs: number) {
@@ -48,7 +50,7 @@ it('imports the legacy data once and reports each category', async () => {
     result: { ran: true, migrated: categories },
     hasMigrated: true,
   });
-  expect(told('readLegacyData')).toHaveLength(1);
+  expect(nativeCalls('readLegacyData')).toHaveLength(1);
   expect(messages()).toEqual([
     'migration_read: android 2 prefs, 1 locations source=files',
     'migration_widgets: lost 1',
@@ -58,15 +60,15 @@ it('imports the legacy data once and reports each category', async () => {
   ]);
 
   expect(await migrateWithin(0)).toMatchObject({ result: { ran: false, migrated: [] }, hasMigrated: true });
-  expect(told('readLegacyData')).toHaveLength(1);
+  expect(nativeCalls('readLegacyData')).toHaveLength(1);
 });
 
 it('retries the read after a transient failure', async () => {
-  globalThis.phoneSetup!.troubles = { [READ]: { error: 'busy' } };
+  globalThis.phoneSetup!.faults = { [READ]: { error: 'busy' } };
   const migration = migrate();
   await vi.advanceTimersByTimeAsync(599);
-  expect(told('readLegacyData')).toHaveLength(2);
-  globalThis.phoneSetup!.troubles = {};
+  expect(nativeCalls('readLegacyData')).toHaveLength(2);
+  globalThis.phoneSetup!.faults = {};
   await vi.advanceTimersByTimeAsync(1);
   expect((await migration).result?.migrated).toContain('savedLocations');
 });
@@ -74,19 +76,19 @@ it('retries the read after a transient failure', async () => {
 it.each([
   ['is absent', undefined, 0, 1],
   ['cannot be read in three tries', { error: 'no database' }, 600, 3],
-  ['never arrives', { neverAnswers: true }, 30_000, 1],
-])('completes when the legacy data %s', async (_, trouble, tookMs, tries) => {
-  globalThis.phoneSetup = trouble ? { legacyData, troubles: { [READ]: trouble } } : {};
+  ['never arrives', { hangs: true }, 30_000, 1],
+])('completes when the legacy data %s', async (_, fault, tookMs, tries) => {
+  globalThis.phoneSetup = fault ? { legacyData, faults: { [READ]: fault } } : {};
   expect(await migrateWithin(30_000)).toEqual({
     complete: true,
     result: { ran: true, migrated: [], skipped: [], failed: [] },
     hasMigrated: false,
     tookMs,
   });
-  expect(told('readLegacyData')).toHaveLength(tries);
+  expect(nativeCalls('readLegacyData')).toHaveLength(tries);
   expect([...store.texts.values()]).toEqual(['{"version":1}', '0']);
-  expect(told('logHandledError')).toMatchObject(
-    trouble ? [{ attributes: { feature: 'migration', stage: 'read' } }] : [],
+  expect(nativeCalls('logHandledError')).toMatchObject(
+    fault ? [{ attributes: { feature: 'migration', stage: 'read' } }] : [],
   );
 });
 
@@ -97,7 +99,7 @@ it('reports malformed legacy data, and completes', async () => {
 });
 
 it('completes with the other categories imported when the widget bridge hangs', async () => {
-  globalThis.phoneSetup!.troubles = { [HAND_OVER]: { neverAnswers: true } };
+  globalThis.phoneSetup!.faults = { [HAND_OVER]: { hangs: true } };
   const { result, tookMs } = await migrateWithin(5_000);
   expect(result).toMatchObject({
     migrated: ['savedLocations', 'units'],

@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import { switchApplication, told } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@platform/testing';
 import {
   type NotificationPermission,
   NotificationPermissionProvider,
@@ -55,7 +55,7 @@ it('reads the permission again on return to the foreground, and enables FCM auto
   await act(async () => switchApplication('hidden'));
   await act(async () => switchApplication('visible'));
   expect(permission().status).toBe('granted');
-  expect(told('setAutoInit')).toEqual([{ enabled: true }]);
+  expect(nativeCalls('setAutoInit')).toEqual([{ enabled: true }]);
 });
 
 it('reports failures and keeps the last status', async () => {
@@ -66,7 +66,7 @@ it('reports failures and keeps the last status', async () => {
   await act(async () => expect(await permission().request()).toBe('denied'));
   await act(async () => permission().openSettings());
   expect(permission().status).toBe('undetermined');
-  const codes = told('logHandledError').map(({ attributes }) => attributes);
+  const codes = nativeCalls('logHandledError').map(({ attributes }) => attributes);
   expect(codes).toEqual([
     { feature: 'notifications', code: 'permission_check_failed' },
     { feature: 'notifications', code: 'permission_request_failed' },

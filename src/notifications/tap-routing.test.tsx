@@ -1,7 +1,7 @@
 import type { Receipt } from '@notifications';
 import { stubStore } from '@/core/storage/testing';
 import { resolveUniversalLinkToSavedLocation } from '@/links/universal-links';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import type { LocationKey } from './notification-preferences-record';
 import { saveStoredSevereReceipts } from './subscriptions/stored-receipts';
 import { logForegroundMessage, routeFromMessage } from './tap-routing';
@@ -85,7 +85,7 @@ it.each([
   await routeFromMessage({ data });
 
   expect(steps).toEqual(expected);
-  expect(told('logMessage')).toMatchObject([
+  expect(nativeCalls('logMessage')).toMatchObject([
     { attributes: { code: 'notification_tapped', type: data.type } },
   ]);
 });
@@ -95,7 +95,7 @@ it('reports a failed lookup and falls back to the next field', async () => {
   vi.mocked(resolveUniversalLinkToSavedLocation).mockRejectedValue(new Error('offline'));
   await routeFromMessage({ data: { type: 'severe', geohash: 'dr5ru', link: 'saved' } });
 
-  expect(told('logHandledError').map(({ attributes }) => attributes.code)).toEqual([
+  expect(nativeCalls('logHandledError').map(({ attributes }) => attributes.code)).toEqual([
     'severe_tap_geohash_failed',
     'severe_tap_link_failed',
   ]);
@@ -107,7 +107,7 @@ it('ignores a message without data, and only logs one in the foreground', async 
   logForegroundMessage({});
   logForegroundMessage({ data: { woeid: '12' } });
 
-  expect(told('logMessage')).toMatchObject([
+  expect(nativeCalls('logMessage')).toMatchObject([
     { attributes: { code: 'foreground_message_received', type: 'unknown' } },
   ]);
   expect(steps).toEqual([]);

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react';
 import type { CurrentLocationAccess, LocationPermissionRequestResult } from '@/core/location';
 import type { MigrationCategory } from '@/core/migration';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { OnboardingFlow } from './onboarding-flow';
 import { place, press, renderFor } from './testing';
 
@@ -97,20 +97,20 @@ it('completes onboarding once, after the consent check', async () => {
   );
   await press('Get started');
   expect(completeOnboarding.mock.calls).toEqual([['existing-good-location']]);
-  expect(told('checkConsentTrap')).toHaveLength(1);
-  expect(told('logHandledError')).toEqual([]);
+  expect(nativeCalls('checkConsentTrap')).toHaveLength(1);
+  expect(nativeCalls('logHandledError')).toEqual([]);
 });
 
 it('completes onboarding when the consent check fails or times out', async () => {
   const user = { location: { currentLocationAccess: 'always' as const }, onboarding: { completeOnboarding } };
-  phoneSetup!.troubles = { 'privacy.checkConsentTrap': { error: 'no network' } };
+  phoneSetup!.faults = { 'privacy.checkConsentTrap': { error: 'no network' } };
   const { unmount } = await renderFor(user, <OnboardingFlow />);
   await press('Not now');
   expect(completeOnboarding.mock.calls).toEqual([['default']]);
   unmount();
 
   vi.useFakeTimers();
-  phoneSetup!.troubles = { 'privacy.checkConsentTrap': { neverAnswers: true } };
+  phoneSetup!.faults = { 'privacy.checkConsentTrap': { hangs: true } };
   await renderFor(user, <OnboardingFlow />);
   await press('Not now');
   await act(() => vi.advanceTimersByTimeAsync(7999));
@@ -120,7 +120,10 @@ it('completes onboarding when the consent check fails or times out', async () =>
   vi.useRealTimers();
 
   const attributes = (stage: string) => ({ attributes: { feature: 'consent-trap', stage } });
-  expect(told('logHandledError')).toMatchObject([attributes('onboarding'), attributes('onboarding_timeout')]);
+  expect(nativeCalls('logHandledError')).toMatchObject([
+    attributes('onboarding'),
+    attributes('onboarding_timeout'),
+  ]);
 });
 
 it('shows an existing user the settings dialog when the system no longer prompts', async () => {
@@ -132,7 +135,7 @@ it('shows an existing user the settings dialog when the system no longer prompts
     <OnboardingFlow />,
   );
   await press('Use my location');
-  expect(told('showAlert')).toHaveLength(1);
+  expect(nativeCalls('showAlert')).toHaveLength(1);
   expect(requestPermission).not.toHaveBeenCalled();
 
   await setLocation({ currentLocationAccess: 'whenInUse' });
@@ -145,7 +148,7 @@ it('stays on the step and reports the error when an existing user’s permission
   await renderFor({ ...user, location: { requestPermission } }, <OnboardingFlow />);
   await press('Use my location');
   expect(stepOnScreen()).toBe('existingBadLocation');
-  expect(told('logHandledError')).toMatchObject([
+  expect(nativeCalls('logHandledError')).toMatchObject([
     { attributes: { feature: 'location', stage: 'onboarding_existing_bad_location_permission_request' } },
   ]);
 });

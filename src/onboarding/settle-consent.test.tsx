@@ -1,10 +1,11 @@
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { settleConsent } from './settle-consent';
 
 const CHECK = 'privacy.checkConsentTrap';
-const stages = () => told('logHandledError').map(({ attributes }) => (attributes as { stage: string }).stage);
+const stages = () =>
+  nativeCalls('logHandledError').map(({ attributes }) => (attributes as { stage: string }).stage);
 const hasResolvedCheckpoint = () =>
-  told('addBreadcrumb').some(({ text }) => String(text).includes('consent_trap_resolved'));
+  nativeCalls('addBreadcrumb').some(({ text }) => String(text).includes('consent_trap_resolved'));
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -12,10 +13,10 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-it.each([{ delayMs: 5_000 }, { delayMs: 5_000, error: 'no screen' }, { neverAnswers: true }])(
+it.each([{ delayMs: 5_000 }, { delayMs: 5_000, error: 'no screen' }, { hangs: true }])(
   'ignores the outcome of an abandoned check (%o)',
-  async (trouble) => {
-    globalThis.phoneSetup = { troubles: { [CHECK]: trouble } };
+  async (fault) => {
+    globalThis.phoneSetup = { faults: { [CHECK]: fault } };
     const onComplete = vi.fn();
     const abandon = settleConsent(onComplete);
     await vi.advanceTimersByTimeAsync(1_000);
@@ -30,7 +31,7 @@ it.each([
   ['resolves', undefined, ['onboarding_timeout'], true],
   ['fails', 'no screen', ['onboarding_timeout', 'onboarding'], false],
 ])('reports a check that %s after the watchdog, and completes once', async (_, error, expected, isMarked) => {
-  globalThis.phoneSetup = { troubles: { [CHECK]: { delayMs: 9_000, error } } };
+  globalThis.phoneSetup = { faults: { [CHECK]: { delayMs: 9_000, error } } };
   const onComplete = vi.fn();
   settleConsent(onComplete);
   await vi.advanceTimersByTimeAsync(8_000);

@@ -58,7 +58,7 @@ it('refetches cache-only queries on "Try again", also after a failed retry', asy
 });
 
 it('opens the store listing, and reports a failure to open it', async () => {
-  globalThis.phoneSetup = { troubles: { 'system.openAddress': { error: 'no store' } } };
+  globalThis.phoneSetup = { faults: { 'system.openAddress': { error: 'no store' } } };
   renderNotices('kill-switch');
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import '@/i18n/set-up';
 import type { PhoneSetup } from '@platform/browser-phone';
-import { switchApplication, told } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@platform/testing';
 
 /** Lets pending promises run, and the timer behind which analytics events are sent. Needs fake timers. */
 export const flush = () => act(() => vi.advanceTimersByTimeAsync(0));
@@ -23,8 +23,9 @@ export const setBridge = (results: PhoneSetup['widgets']) =>
 
 /** Makes these native calls reject from now on, and all others succeed. */
 export const failCalls = (...calls: string[]) =>
-  phone!.change({ troubles: Object.fromEntries(calls.map((call) => [call, { error: 'native failure' }])) });
+  phone!.change({ faults: Object.fromEntries(calls.map((call) => [call, { error: 'native failure' }])) });
 
-export const handledErrors = () => told('logHandledError').map(({ attributes }) => attributes);
+export const handledErrors = () => nativeCalls('logHandledError').map(({ attributes }) => attributes);
 
-export const loggedParams = (): Record<string, unknown>[] => told('logEvent').map(({ params }) => params);
+export const loggedParams = (): Record<string, unknown>[] =>
+  nativeCalls('logEvent').map(({ params }) => params);

@@ -1,7 +1,7 @@
 import { config } from '@/core/config';
 import { stubStore } from '@/core/storage/testing';
 import { ZAnalytics } from '@analytics';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { failCalls, handledErrors, setBridge } from './testing';
 import { reportWidgetCount, widgetCountChange } from './widget-count';
 
@@ -41,8 +41,8 @@ it.each([
 
   await reportWidgetCount();
 
-  expect(told('addSessionProperty')).toEqual([{ key: 'widget_count', value: '3', permanent: false }]);
-  expect(told('setUserProperty')).toEqual([{ name: 'zWidgetCount', value: '3' }]);
+  expect(nativeCalls('addSessionProperty')).toEqual([{ key: 'widget_count', value: '3', permanent: false }]);
+  expect(nativeCalls('setUserProperty')).toEqual([{ name: 'zWidgetCount', value: '3' }]);
   expect(store.texts.get(KEY)).toBe(record({ '2x2': 1, '4x2': 2 }));
   expect(loggedEvents()).toBe(0);
 });

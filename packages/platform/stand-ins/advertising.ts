@@ -1,5 +1,5 @@
 import type { AdvertisingModule } from '../advertising';
-import { askPhone, getPhoneSetup, tellPhone } from '../browser-phone';
+import { simulateNativeCall, getPhoneSetup, logNativeCall } from '../browser-phone';
 
 declare module '../browser-phone' {
   interface PhoneSetup {
@@ -11,28 +11,28 @@ declare module '../browser-phone' {
 const failsAs = (failure: NonNullable<ReturnType<typeof getPhoneSetup>['advertisingStart']>) =>
   getPhoneSetup().advertisingStart === failure;
 
-const ask = <Answer>(call: string, answer: Answer, detail?: unknown) =>
-  askPhone('advertising', call, detail, () => answer);
-const tell = (call: string) => (detail: unknown) => tellPhone('advertising', call, detail);
+const simulate = <Result>(call: string, result: Result, detail?: unknown) =>
+  simulateNativeCall('advertising', call, detail, () => result);
+const log = (call: string) => (detail: unknown) => logNativeCall('advertising', call, detail);
 
 export function createAdvertisingStandIn(): AdvertisingModule | null {
   if (failsAs('no module')) return null;
   return {
     initialize: () =>
-      ask(
+      simulate(
         'initialize',
         failsAs('refused') ? { success: false, message: 'refused' } : { success: true, message: '' },
       ),
     isAdBridgeConfigured: () => !failsAs('bridge not configured'),
-    isPXAdManagerReady: () => ask('isPXAdManagerReady', !failsAs('not ready')),
-    releaseAd: (reference) => tell('releaseAd')({ reference }),
-    refreshAd: (reference, options) => ask('refreshAd', null, { reference, options }),
-    getAds: (adUnitPath, requestConfig) => ask('getAds', [], { adUnitPath, requestConfig }),
-    getCurrentOvixGam: (waitMs) => ask('getCurrentOvixGam', null, { waitMs }),
-    getAdManagerConfig: () => ask('getAdManagerConfig', {}),
-    setRemoteConfig: tell('setRemoteConfig'),
+    isPXAdManagerReady: () => simulate('isPXAdManagerReady', !failsAs('not ready')),
+    releaseAd: (reference) => log('releaseAd')({ reference }),
+    refreshAd: (reference, options) => simulate('refreshAd', null, { reference, options }),
+    getAds: (adUnitPath, requestConfig) => simulate('getAds', [], { adUnitPath, requestConfig }),
+    getCurrentOvixGam: (waitMs) => simulate('getCurrentOvixGam', null, { waitMs }),
+    getAdManagerConfig: () => simulate('getAdManagerConfig', {}),
+    setRemoteConfig: log('setRemoteConfig'),
     setRemoteConfigEnabled(enabled) {
-      tell('setRemoteConfigEnabled')({ enabled });
+      log('setRemoteConfigEnabled')({ enabled });
       return true;
     },
   };

@@ -1,5 +1,5 @@
 import type { AudienceModule } from '../audience';
-import { askPhone } from '../browser-phone';
+import { simulateNativeCall } from '../browser-phone';
 
 /** Measurement, once started, goes on for as long as the page lives. */
 export function createAudienceStandIn(): AudienceModule {
@@ -9,10 +9,10 @@ export function createAudienceStandIn(): AudienceModule {
       return isStarted;
     },
     enable: (publisherId, labels, consent, browserId) =>
-      askPhone('audience', 'enableMeasurement', { publisherId, labels, consent, browserId }, () => {
+      simulateNativeCall('audience', 'enableMeasurement', { publisherId, labels, consent, browserId }, () => {
         isStarted = true;
       }),
     updateConsent: (consent, browserId) =>
-      askPhone('audience', 'updateMeasurementConsent', { consent, browserId }, () => {}),
+      simulateNativeCall('audience', 'updateMeasurementConsent', { consent, browserId }, () => {}),
   };
 }

@@ -1,9 +1,9 @@
-import { askPhone, onPhoneAction } from '../browser-phone';
+import { simulateNativeCall, onPhoneAction } from '../browser-phone';
 
 /** The result of each asynchronous method of a module, by method name. */
 export type Answers<Module> = {
-  [Call in keyof Module]?: Module[Call] extends (...values: never[]) => Promise<infer Answer>
-    ? Answer
+  [Call in keyof Module]?: Module[Call] extends (...values: never[]) => Promise<infer Result>
+    ? Result
     : never;
 };
 
@@ -23,7 +23,9 @@ export function createLoggingModule<Module>(service: string, getAnswers: () => A
   const operation =
     (call: string) =>
     (...values: unknown[]) =>
-      askPhone(service, call, values.length > 1 ? values : values[0], () => Reflect.get(getAnswers(), call));
+      simulateNativeCall(service, call, values.length > 1 ? values : values[0], () =>
+        Reflect.get(getAnswers(), call),
+      );
   return new Proxy({} as Module & object, {
     get: (_, call: string) => (call === 'addListener' ? addListener : operation(call)),
   });

@@ -1,4 +1,4 @@
-import { askPhone } from '../browser-phone';
+import { simulateNativeCall } from '../browser-phone';
 import type { ShareRequest, ShareSheetResult, ShareSheetModule } from '../share-sheet';
 
 /** The browser's own share dialog, or else the clipboard. */
@@ -19,5 +19,6 @@ async function shareInBrowser({ url, title }: ShareRequest): Promise<ShareSheetR
 }
 
 export const createShareSheetStandIn = (): ShareSheetModule => ({
-  shareLink: (request) => askPhone('share-sheet', 'shareLink', request, () => shareInBrowser(request)),
+  shareLink: (request) =>
+    simulateNativeCall('share-sheet', 'shareLink', request, () => shareInBrowser(request)),
 });

@@ -1,4 +1,4 @@
-import { recall, remember } from '../browser-memory';
+import { readPhoneState, writePhoneState } from '../browser-memory';
 import { getPhoneSetup } from '../browser-phone';
 import type { WidgetBridgeModule, WidgetSize } from '../widget-bridge';
 import { type Answers, createLoggingModule } from './logging-module';
@@ -13,7 +13,7 @@ declare module '../browser-phone' {
   }
 }
 
-const placedWidgets = () => recall<WidgetSize[]>('widgets', []);
+const placedWidgets = () => readPhoneState<WidgetSize[]>('widgets', []);
 
 function getAnswers(): Answers<WidgetBridgeModule> {
   const setup = getPhoneSetup().widgets;
@@ -35,7 +35,7 @@ export function createWidgetBridgeStandIn(): WidgetBridgeModule | null {
   const bridge = createLoggingModule<WidgetBridgeModule>('widget-bridge', getAnswers);
   const requestPinWidget = async (size: WidgetSize) => {
     const isAccepted = await bridge.requestPinWidget(size);
-    if (isAccepted) remember('widgets', [...placedWidgets(), size]);
+    if (isAccepted) writePhoneState('widgets', [...placedWidgets(), size]);
     return isAccepted;
   };
   // The logging module is a proxy without own properties, so it is extended as a prototype rather than spread.

@@ -1,4 +1,4 @@
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { BUNDLED_CONFIGS, BUNDLED_SOURCES } from './bundled-configs';
 import { mergeConfigDocument } from './config-document';
 import {
@@ -44,8 +44,8 @@ it.each([
     configSource: 'pxsdk_config_android',
     overriddenPaths: '',
   };
-  expect(told('setRemoteConfig')).toEqual([shipped]);
-  expect(told('logHandledError')).toEqual(
+  expect(nativeCalls('setRemoteConfig')).toEqual([shipped]);
+  expect(nativeCalls('logHandledError')).toEqual(
     (message ? [message] : []).map((text) => ({ message: expect.stringMatching(text), attributes })),
   );
 });

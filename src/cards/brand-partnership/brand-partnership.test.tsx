@@ -11,7 +11,7 @@ import {
 } from '@/graphql/documents';
 import { i18n } from '@/i18n';
 import { fetchAndActivate } from '@platform/remote-config';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { type CardOptions, findFieldProblems, renderCard } from '../testing';
 import { BrandPartnershipCard, BrandPartnershipDismissProvider } from '.';
 import { BrandPartnershipScreen } from './brand-partnership-screen';
@@ -26,7 +26,7 @@ const seattle = 1149;
 const newOrleans = 1389;
 
 const loggedTaps = () =>
-  told('logEvent').map(({ params }) => [params.zModuleName, params.zLinkElement, params.zLinkText]);
+  nativeCalls('logEvent').map(({ params }) => [params.zModuleName, params.zLinkElement, params.zLinkText]);
 const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 
 let store: ReturnType<typeof stubStore>;
@@ -69,7 +69,7 @@ describe('the campaign card', () => {
     fireEvent.click(screen.getAllByRole('button', { name: 'Dismiss' })[0]!);
     expect(screen.queryAllByTestId('brand-partnership-card')).toEqual([]);
     await settle();
-    expect(told('logHandledError')).toEqual([
+    expect(nativeCalls('logHandledError')).toEqual([
       { message: 'disk error', attributes: { feature: 'brand-partnership', stage: 'dismiss' } },
     ]);
     expect(loggedTaps()).toEqual([['marketing', 'close', 'next']]);
@@ -123,7 +123,7 @@ it.each([
 ])('the sheet opens %s, and survives a failure to open it', async (_, values, address) => {
   setRemoteValues(values);
   await fetchAndActivate();
-  globalThis.phoneSetup = { troubles: { 'system.openAddress': { error: 'no browser' } } };
+  globalThis.phoneSetup = { faults: { 'system.openAddress': { error: 'no browser' } } };
   render(
     <SafeAreaProvider initialMetrics={fullWindow}>
       <BrandPartnershipScreen />
@@ -131,7 +131,7 @@ it.each([
   );
   fireEvent.click(screen.getByRole('button', { name: /Instagram/ }));
   await settle();
-  expect(told('openAddress')).toEqual([{ url: expect.stringMatching(address) }]);
+  expect(nativeCalls('openAddress')).toEqual([{ url: expect.stringMatching(address) }]);
   expect(loggedTaps()).toEqual([['marketing', 'link', 'Zarvo x Orlo on Instagram']]);
 
   const dismissAll = vi.spyOn(router, 'dismissAll').mockReturnValue();

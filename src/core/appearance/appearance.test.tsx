@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
 import { MigrationContext, type MigrationResult } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { getRenderedThemeName } from './display-preference';
 import {
   DisplayPreferenceProvider,
@@ -69,7 +69,7 @@ async function start(result: MigrationResult | null = laterLaunch) {
   };
 }
 
-const failures = () => told('logHandledError').map(({ attributes }) => attributes.stage);
+const failures = () => nativeCalls('logHandledError').map(({ attributes }) => attributes.stage);
 
 describe('on a light device', () => {
   it.each<[string, Record<string, string>, MigrationResult | null, string, string | undefined, boolean]>([

@@ -1,7 +1,7 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import { StrictMode } from 'react';
 import '@/i18n/set-up';
-import { switchApplication, told } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@platform/testing';
 import { type DeviceLocation, LocationProvider, useLocation } from './device-location';
 import { showLocationPermissionDialog } from './location-permission-dialog';
 
@@ -62,7 +62,7 @@ const show = (state: 'hidden' | 'visible') =>
   });
 
 const wait = (ms: number) => act(async () => vi.advanceTimersByTimeAsync(ms));
-const reportedStages = () => told('logHandledError').map(({ attributes }) => attributes.stage);
+const reportedStages = () => nativeCalls('logHandledError').map(({ attributes }) => attributes.stage);
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -215,7 +215,7 @@ it('ends the loading of a permission request with the last known position', asyn
 
 it('opens the settings when the system prompt is no longer available', async () => {
   device = { permission: 'denied' };
-  window.phoneSetup = { troubles: { 'system.openAppSettings': { error: 'no settings' } } };
+  window.phoneSetup = { faults: { 'system.openAppSettings': { error: 'no settings' } } };
   const { get } = await renderProvider();
   window.phone!.log.length = 0;
 
@@ -226,7 +226,7 @@ it('opens the settings when the system prompt is no longer available', async () 
 });
 
 it('leads from the dialog to the settings, and reports when they do not open', async () => {
-  window.phoneSetup = { troubles: { 'system.openAppSettings': { error: 'no settings' } } };
+  window.phoneSetup = { faults: { 'system.openAppSettings': { error: 'no settings' } } };
   showLocationPermissionDialog();
   expect(screen.getByRole('heading').textContent).toBe('Turn on location');
   await act(async () => screen.getByText('Open settings').click());

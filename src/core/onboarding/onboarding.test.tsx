@@ -6,7 +6,7 @@ import { MigrationContext, type MigrationResult } from '@/core/migration';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { stubStore } from '@/core/storage/testing';
 import { createStore } from '@/core/store';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { type Onboarding, OnboardingProvider, useOnboarding } from './onboarding';
 
 type Start = {
@@ -105,7 +105,7 @@ it('shows onboarding when the record cannot be read, without a report', async ()
   store.failReads();
   const { onboarding } = await renderProvider({ migrated: [], access: 'always' });
   expect(onboarding()).toMatchObject({ isHydrated: true, isComplete: false });
-  expect(told('logHandledError')).toEqual([]);
+  expect(nativeCalls('logHandledError')).toEqual([]);
 });
 
 it.each([
@@ -143,7 +143,7 @@ it('stays complete when the write fails, and when hydration ends afterwards', as
   const { onboarding, setLocation, complete } = await renderProvider({ isLoading: true });
   store.failWrites();
   await complete();
-  expect(told('logHandledError')).toMatchObject([
+  expect(nativeCalls('logHandledError')).toMatchObject([
     { attributes: { feature: 'onboarding', stage: 'complete' } },
   ]);
 

@@ -3,7 +3,7 @@ import { StrictMode } from 'react';
 import { config } from '@/core/config';
 import { MigrationContext } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import type { SavedLocation } from './saved-location-list';
 import { type SavedLocations, SavedLocationsProvider, useSavedLocations } from './saved-locations';
 
@@ -66,8 +66,8 @@ it('adds the stored places to the ones saved before the migration had finished',
     isListComplete: true,
   });
   expect(storedWoeids()).toEqual([1, 2, 3]);
-  expect(told('addSessionProperty')).toHaveLength(1);
-  expect(told('setUserProperty')).toEqual([{ name: 'zSavedLocationCount', value: '3' }]);
+  expect(nativeCalls('addSessionProperty')).toHaveLength(1);
+  expect(nativeCalls('setUserProperty')).toEqual([{ name: 'zSavedLocationCount', value: '3' }]);
 });
 
 it('persists every change, reports a new count, and clears the selection of a removed place', async () => {
@@ -90,7 +90,7 @@ it('persists every change, reports a new count, and clears the selection of a re
   expect(store.texts.get(key)).toBe(
     '{"version":2,"savedLocations":[{"woeid":1,"name":"Rom","contextLabel":""}]}',
   );
-  expect(told('setUserProperty')).toMatchObject([{ value: '3' }, { value: '2' }, { value: '1' }]);
+  expect(nativeCalls('setUserProperty')).toMatchObject([{ value: '3' }, { value: '2' }, { value: '1' }]);
 });
 
 it('never writes over places that it could not read', async () => {
@@ -103,7 +103,7 @@ it('never writes over places that it could not read', async () => {
   await provider.change(({ saveLocation }) => saveLocation(place(3)));
   expect(provider.places().isListComplete).toBe(false);
   expect(storedWoeids()).toEqual([1, 2]);
-  expect(told('setUserProperty')).toEqual([]);
+  expect(nativeCalls('setUserProperty')).toEqual([]);
   expect(console.error).toHaveBeenLastCalledWith(
     '[SavedLocationsContext] Failed to hydrate saved locations',
     new Error('disk error'),
@@ -115,7 +115,7 @@ it('never writes over places that it could not read', async () => {
   expect(provider.places().isListComplete).toBe(true);
   expect(woeids(provider.places())).toEqual([1, 2, 3, 4]);
   expect(storedWoeids()).toEqual([1, 2, 3, 4]);
-  expect(told('setUserProperty')).toMatchObject([{ value: '4' }]);
+  expect(nativeCalls('setUserProperty')).toMatchObject([{ value: '4' }]);
 });
 
 it('keeps a change that could not be written, and writes it with the next one', async () => {

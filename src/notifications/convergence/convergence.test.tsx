@@ -6,7 +6,7 @@ import { act } from '@testing-library/react';
 import { i18n } from '@/i18n/i18n';
 import { getAppState } from '@platform/app-state';
 import { getPhoneSetup } from '@platform/browser-phone';
-import { subscribedTopics, switchApplication, told } from '@platform/testing';
+import { subscribedTopics, switchApplication, nativeCalls } from '@platform/testing';
 import { defineCurrentLocationGeofenceTask } from '../geofence/exit-task';
 import { loadStoredReceipts, loadStoredSevereReceipts } from '../subscriptions/stored-receipts';
 import { expectedTopics, initialChoices } from './choices';
@@ -90,7 +90,7 @@ async function walk(seed: number, trail: string[]) {
       take(backgroundSteps);
     },
     service: () => take(serviceSteps),
-    trouble: () => take(serviceSteps, 'beginTrouble'),
+    fault: () => take(serviceSteps, 'beginFault'),
     async restart() {
       await settle();
       app.unmount();
@@ -107,8 +107,8 @@ async function walk(seed: number, trail: string[]) {
     'away',
     'away',
     'service',
-    'trouble',
-    'trouble',
+    'fault',
+    'fault',
     'restart',
   ] as const;
 
@@ -120,7 +120,7 @@ async function walk(seed: number, trail: string[]) {
     await advance(pauseMs);
   }
 
-  getPhoneSetup().troubles = {};
+  getPhoneSetup().faults = {};
   await settle();
   leave();
   // While the permission is undetermined, the reconciler leaves the topics alone.
@@ -157,7 +157,7 @@ it('follows every choice and a new token at once; a new language only renames th
   await act(() => i18n.changeLanguage('en-GB'));
   await settle();
   expect(globalThis.phone!.log).toHaveLength(2);
-  expect(told('createChannel')).toMatchObject([
+  expect(nativeCalls('createChannel')).toMatchObject([
     ['daily-forecasts', 'Daily forecast', 'Sent once a day, at a time you set.', 4],
     ['severe-alerts', i18n.t('notifications.severe.title'), expect.any(String), 4],
   ]);

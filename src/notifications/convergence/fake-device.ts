@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-import { askPhone, getPhoneSetup } from '@platform/browser-phone';
+import { simulateNativeCall, getPhoneSetup } from '@platform/browser-phone';
 import { type Choices, PLACES } from './choices';
 
 type Variables = { woeid?: number; latitude?: number };
@@ -30,7 +30,7 @@ function createStore() {
     getItem(key: string) {
       // After a failed read of the units the whole application uses the device's until the next launch.
       const canFail = key.startsWith('@') && key !== config.unitsPreferenceStorageKey;
-      if (canFail && getPhoneSetup().troubles?.['store.read']) throw new Error('disk error');
+      if (canFail && getPhoneSetup().faults?.['store.read']) throw new Error('disk error');
       return texts.get(key) ?? null;
     },
     setItem: (key: string, text: string) => void texts.set(key, text),
@@ -39,7 +39,7 @@ function createStore() {
 }
 
 /**
- * Stubs the browser APIs to report the state of `device`. `phoneSetup.troubles` injects faults into them, as into
+ * Stubs the browser APIs to report the state of `device`. `phoneSetup.faults` injects faults into them, as into
  * the other simulated services.
  */
 export function stubDevice(device: Pick<Choices, 'language' | 'position' | 'permission' | 'flags'>) {
@@ -49,16 +49,18 @@ export function stubDevice(device: Pick<Choices, 'language' | 'position' | 'perm
   vi.stubGlobal('Notification', {});
   vi.stubGlobal('fetch', (_url: unknown, request?: { body: string }) =>
     request
-      ? askPhone('weather', 'query', undefined, () => respondWith(locate(JSON.parse(request.body).variables)))
+      ? simulateNativeCall('weather', 'query', undefined, () =>
+          respondWith(locate(JSON.parse(request.body).variables)),
+        )
       : Promise.resolve(respondWith({ ...device.flags })),
   );
 
   const query = ({ name }: PermissionDescriptor) =>
-    askPhone('permissions', name, undefined, () => ({
+    simulateNativeCall('permissions', name, undefined, () => ({
       state: name === 'geolocation' ? 'granted' : device.permission,
     }));
   const getCurrentPosition = (succeed: (position: object) => void, fail: (error: unknown) => void) =>
-    askPhone('geolocation', 'read', undefined, () => ({
+    simulateNativeCall('geolocation', 'read', undefined, () => ({
       coords: { ...device.position, accuracy: 800 },
     })).then(succeed, fail);
   Object.defineProperties(navigator, {

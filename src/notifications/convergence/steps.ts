@@ -1,4 +1,4 @@
-import { remember } from '@platform/browser-memory';
+import { writePhoneState } from '@platform/browser-memory';
 import { getPhoneSetup, type PhoneSetup } from '@platform/browser-phone';
 import { type LocationKey, SEVERITY_TIERS } from '../notification-preferences-record';
 import { type Choices, PLACES, TOPIC_ZONES, effectiveUnit, UNITS_OF_LANGUAGE } from './choices';
@@ -76,39 +76,39 @@ export const backgroundSteps = {
   },
 } satisfies Record<string, Step>;
 
-type Trouble = NonNullable<PhoneSetup['troubles']>[string];
+type Fault = NonNullable<PhoneSetup['faults']>[string];
 
 const fails = { error: 'unavailable' };
-const anyTrouble = [fails, { delayMs: 4000 }, { delayMs: 45_000 }, { neverAnswers: true }];
+const anyFault = [fails, { delayMs: 4000 }, { delayMs: 45_000 }, { hangs: true }];
 /** A request that took effect after its time limit would leave a topic without a receipt. */
-const topicTroubles = [fails, { delayMs: 9000 }, { neverAnswers: true }];
+const topicFaults = [fails, { delayMs: 9000 }, { hangs: true }];
 
-const TROUBLES: Record<string, Trouble[]> = {
-  'push.subscribeToTopic': topicTroubles,
-  'push.unsubscribeFromTopic': topicTroubles,
-  'push.getAuthorization': anyTrouble,
-  'documents.readDocument': anyTrouble,
-  'documents.mergeDocument': anyTrouble,
-  'documents.updateDocument': anyTrouble,
-  'sign-in.signInAnonymously': anyTrouble,
-  'weather.query': anyTrouble,
-  'permissions.notifications': anyTrouble,
-  'geolocation.read': anyTrouble,
-  'location-tasks.start': anyTrouble,
-  'location-tasks.stop': anyTrouble,
+const FAULTS: Record<string, Fault[]> = {
+  'push.subscribeToTopic': topicFaults,
+  'push.unsubscribeFromTopic': topicFaults,
+  'push.getAuthorization': anyFault,
+  'documents.readDocument': anyFault,
+  'documents.mergeDocument': anyFault,
+  'documents.updateDocument': anyFault,
+  'sign-in.signInAnonymously': anyFault,
+  'weather.query': anyFault,
+  'permissions.notifications': anyFault,
+  'geolocation.read': anyFault,
+  'location-tasks.start': anyFault,
+  'location-tasks.stop': anyFault,
   // The native client ends a fetch after a minute by itself.
   'remote-config.fetchAndActivate': [fails, { delayMs: 4000 }, { ...fails, delayMs: 60_000 }],
   'store.read': [fails],
 };
 
 export const serviceSteps = {
-  beginTrouble(_, pick) {
-    const call = pick(keysOf(TROUBLES));
-    getPhoneSetup().troubles = { ...getPhoneSetup().troubles, [call]: pick(TROUBLES[call]!) };
+  beginFault(_, pick) {
+    const call = pick(keysOf(FAULTS));
+    getPhoneSetup().faults = { ...getPhoneSetup().faults, [call]: pick(FAULTS[call]!) };
   },
-  endTroubles: () => void (getPhoneSetup().troubles = {}),
+  endFaults: () => void (getPhoneSetup().faults = {}),
   refreshToken: () => {
-    remember('push-topics', []);
+    writePhoneState('push-topics', []);
     globalThis.phone!.refreshPushToken('new');
   },
 } satisfies Record<string, Step>;

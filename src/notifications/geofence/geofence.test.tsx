@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { config } from '@/core/config';
-import { recall } from '@platform/browser-memory';
+import { readPhoneState } from '@platform/browser-memory';
 import {
   getBackgroundPermission,
   getCurrentPosition,
@@ -8,7 +8,7 @@ import {
   type Position,
 } from '@platform/location';
 import type { GeofenceRegion } from '@platform/location-tasks';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { persistGeofenceFlag, persistSevereFeatureFlag } from '../flag-mirrors';
 import {
   DEFAULT_NOTIFICATION_PREFERENCES,
@@ -52,8 +52,11 @@ vi.mock('../notification-preferences', () => ({
 }));
 
 const fence = () =>
-  recall<Record<string, GeofenceRegion[]>>('geofences', {})[config.currentLocationGeofenceTaskName]?.[0];
-const messages = () => told('logMessage').map(({ text }) => text.replace('notifications: geofence ', ''));
+  readPhoneState<Record<string, GeofenceRegion[]>>('geofences', {})[
+    config.currentLocationGeofenceTaskName
+  ]?.[0];
+const messages = () =>
+  nativeCalls('logMessage').map(({ text }) => text.replace('notifications: geofence ', ''));
 const passes = () => vi.mocked(enqueueReconcileOnce).mock.calls.map(([inputs]) => inputs);
 
 async function leaveFence(lastKnown: Position | null, fresh?: Position) {
@@ -96,7 +99,10 @@ describe('the exit task', () => {
     expect(passes()).toMatchObject([
       { ...severeHere, currentCoords: { longitude: 10.04 }, severeFeatureEnabled: true, lang: 'en-US' },
     ]);
-    expect(told('logMessage').at(-1).attributes).toMatchObject({ fixSource: 'last-known', accuracyM: '300' });
+    expect(nativeCalls('logMessage').at(-1).attributes).toMatchObject({
+      fixSource: 'last-known',
+      accuracyM: '300',
+    });
   });
 
   it.each([
@@ -132,7 +138,7 @@ describe('the exit task', () => {
     await arrange();
     await leaveFence(outside);
 
-    expect(told('logMessage').at(-1).attributes).toEqual({ reason });
+    expect(nativeCalls('logMessage').at(-1).attributes).toEqual({ reason });
     expect(fence()).toBeUndefined();
     expect(passes()).toEqual([]);
   });
@@ -141,10 +147,10 @@ describe('the exit task', () => {
     ['push.getAuthorization', 'headless_permission_read'],
     ['location-tasks.stop', 'geofence_task'],
   ])('keeps the fence when %s fails', async (call, stage) => {
-    globalThis.phone!.change({ troubles: { [call]: { error: 'unavailable' } } });
+    globalThis.phone!.change({ faults: { [call]: { error: 'unavailable' } } });
     await leaveFence(outside);
 
-    expect(told('logHandledError')).toEqual([
+    expect(nativeCalls('logHandledError')).toEqual([
       { message: 'unavailable', attributes: { feature: 'notifications', stage } },
     ]);
     expect(fence()?.longitude).toBe(10);

@@ -1,7 +1,7 @@
 import { config } from '@/core/config';
 import { stubStore } from '@/core/storage/testing';
 import { respondFrom, createTestClient } from '@/graphql/testing';
-import { subscribedTopics, told } from '@platform/testing';
+import { subscribedTopics, nativeCalls } from '@platform/testing';
 import type { LocationKey } from '../notification-preferences-record';
 import { installNotificationsLoggerBridge } from '../notifications-log';
 import { createReconcileLoop } from './reconcile-loop';
@@ -51,9 +51,9 @@ function pass(changes: Partial<ReconcilerInputs> = {}) {
 }
 const failCalls = (...calls: string[]) =>
   globalThis.phone!.change({
-    troubles: Object.fromEntries(calls.map((call) => [call, { error: 'offline' }])),
+    faults: Object.fromEntries(calls.map((call) => [call, { error: 'offline' }])),
   });
-const reportedCodes = () => told('logHandledError').map(({ attributes }) => attributes.code);
+const reportedCodes = () => nativeCalls('logHandledError').map(({ attributes }) => attributes.code);
 const receiptWrites = () => store.writes().filter((text) => text.includes('"receipts"'));
 const storedKeys = async () => (await loadStoredReceipts()).map(({ keys }) => keys);
 
@@ -103,7 +103,7 @@ it('shares one subscription between keys for the same place, and skips an invali
 it('only reaffirms when nothing has changed, and stores keys that have', async () => {
   await pass(daily(['current', 12]));
   await pass(daily([12, 'current']));
-  expect(told('subscribeToTopic')).toEqual([{ topic: dailyTopic(12) }]);
+  expect(nativeCalls('subscribeToTopic')).toEqual([{ topic: dailyTopic(12) }]);
   expect(service.requests).toHaveLength(2);
   expect(receiptWrites()).toHaveLength(1);
 
@@ -122,7 +122,7 @@ it.each<Partial<ReconcilerInputs>>([
   await pass(severe(['current']));
   await pass(unknown);
 
-  expect([...told('subscribeToTopic'), ...told('unsubscribeFromTopic')]).toEqual([]);
+  expect([...nativeCalls('subscribeToTopic'), ...nativeCalls('unsubscribeFromTopic')]).toEqual([]);
   expect(await loadStoredSevereReceipts()).toHaveLength(2);
 });
 
@@ -132,7 +132,7 @@ it('keeps the old topic and warns when the weather service cannot resolve its pl
   await pass(daily([12], '09:00'));
 
   expect(subscribedTopics()).toEqual([dailyTopic(12)]);
-  expect(told('logMessage')).toContainEqual({
+  expect(nativeCalls('logMessage')).toContainEqual({
     text: 'notifications: daily reconcile resolved 0/1 wanted locations',
     severity: 'warning',
     attributes: { type: 'daily', wanted: '1', feature: 'notifications', code: 'location_resolution_empty' },
@@ -184,6 +184,6 @@ it('coalesces requests during a pass into one more with the latest inputs, even 
   for (const time of ['01:00', '02:00', '03:00']) requestPass(inputsWith(daily([12], time)));
 
   await vi.waitFor(() => expect(receiptWrites()).toHaveLength(1));
-  expect(told('subscribeToTopic')).toEqual([{ topic: dailyTopic(12, '0300') }]);
+  expect(nativeCalls('subscribeToTopic')).toEqual([{ topic: dailyTopic(12, '0300') }]);
   expect(reportedCodes()).toEqual(['reconcile_failed']);
 });

@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import type { Coordinates } from '@/core/location';
 import { createTestClient } from '@/graphql/testing';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { RadarTimeProvider } from '../radar-clock';
 import { viewportToBoundingBox } from '../tile-math';
 import { NOW, radarResponse, REFERENCE_TIME, wait } from './testing';
@@ -10,7 +10,7 @@ import { useRadarPlayhead } from './use-radar-playhead';
 
 const berlin = { latitude: 52.52, longitude: 13.4 };
 const paris = { latitude: 48.85, longitude: 2.35 };
-const hapticCount = () => told('triggerSelectionHaptics').length;
+const hapticCount = () => nativeCalls('triggerSelectionHaptics').length;
 
 function mount(coordinates: Coordinates | null = berlin, respond = radarResponse()) {
   const service = createTestClient(respond);

@@ -5,7 +5,7 @@ import { type Onboarding, OnboardingContext } from '@/core/onboarding';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore } from '@/core/store';
 import '@/i18n/set-up';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { LaunchSplashController } from './launch-splash-controller';
 
 const theme = vi.hoisted(() => ({ isReady: Promise.resolve() }));
@@ -13,7 +13,7 @@ vi.mock('@/core/appearance', () => ({ whenThemeReady: () => theme.isReady }));
 
 /** Motion is reduced in tests, so the fade ends at once. */
 const isCovered = () => screen.queryByRole('progressbar', { name: 'Loading' }) !== null;
-const hides = () => told('hideSplash').length;
+const hides = () => nativeCalls('hideSplash').length;
 const settle = () => act(async () => {});
 
 async function start(isOnboarded: boolean) {
@@ -59,7 +59,7 @@ it('is released as soon as onboarding is known to be incomplete', async () => {
 });
 
 it('waits for the forecast state, and fades even when hiding the native splash fails', async () => {
-  phoneSetup!.troubles = { 'splash.hideSplash': { error: 'gone already' } };
+  phoneSetup!.faults = { 'splash.hideSplash': { error: 'gone already' } };
   const { hydrateOnboarding, hydratePlaces, findLocation } = await start(true);
   await hydrateOnboarding();
   await hydratePlaces();

@@ -10,7 +10,7 @@ import { stubStore } from '@/core/storage/testing';
 import { createStore, type Store } from '@/core/store';
 import { fullWindow } from '@/core/testing';
 import { ZAnalytics } from '@analytics';
-import { told } from '@platform/testing';
+import { nativeCalls } from '@platform/testing';
 import { failCalls, flush, handledErrors, leaveAndReturn, loggedParams, press, setBridge } from '../testing';
 import { useWidgetLocationGrantWatcher } from './grant-watcher';
 import { useWidgetLocationPrimingTrigger } from './trigger';
@@ -106,7 +106,7 @@ describe('the trigger', () => {
     await launch();
     await leaveAndReturn();
 
-    expect(told('readCurrentLocationPlacements')).toEqual([]);
+    expect(nativeCalls('readCurrentLocationPlacements')).toEqual([]);
   });
 
   it('opens the sheet on the first return that finds a widget, and never again', async () => {
@@ -128,7 +128,7 @@ describe('the trigger', () => {
     ['opens once for two reads in flight', 'whenInUse', 1],
     ['drops the reads in flight when it is disarmed', 'always', 0],
   ] as const)('%s', async (_, currentLocationAccess, opened) => {
-    phone!.change({ troubles: { 'widget-bridge.readCurrentLocationPlacements': { delayMs: 100 } } });
+    phone!.change({ faults: { 'widget-bridge.readCurrentLocationPlacements': { delayMs: 100 } } });
     await launch();
     await leaveAndReturn();
     act(() => location.set({ currentLocationAccess }));
@@ -161,7 +161,7 @@ describe('the sheet', () => {
 
     expect(steps()).toEqual(['shown', ...logged]);
     expect(stored()).toEqual({ ...counted, ...fields });
-    expect(told('reloadTimelines')).toHaveLength(name === 'Continue' ? 1 : 0);
+    expect(nativeCalls('reloadTimelines')).toHaveLength(name === 'Continue' ? 1 : 0);
     expect(router.back).toHaveBeenCalledOnce();
     expect(logScreenView).toHaveBeenCalledOnce();
   });
@@ -202,14 +202,17 @@ describe('the sheet', () => {
       { ...counted, ...fields },
       errors,
     ]);
-    expect(told('reloadTimelines')).toEqual([]);
+    expect(nativeCalls('reloadTimelines')).toEqual([]);
   });
 
   it('opens the settings after an earlier request, and logs the grant made there once', async () => {
     seed({ requestedBackgroundAt: 1 });
     await openSheet();
     await press('Continue');
-    expect([told('openAppSettings').length, told('requestBackgroundPermission').length]).toEqual([1, 0]);
+    expect([
+      nativeCalls('openAppSettings').length,
+      nativeCalls('requestBackgroundPermission').length,
+    ]).toEqual([1, 0]);
 
     failCalls('widget-bridge.reloadTimelines');
     for (const currentLocationAccess of ['always', 'whenInUse', 'always'] as const)

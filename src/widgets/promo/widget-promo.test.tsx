@@ -130,7 +130,7 @@ it.each([
 it('confirms a pin from an earlier launch once, even when checks overlap', async () => {
   seed({ pendingPin });
   setBridge({ readPlacedWidgetCount: 2 });
-  phone!.change({ troubles: { 'widget-bridge.readPlacedWidgetCount': { delayMs: 100 } } });
+  phone!.change({ faults: { 'widget-bridge.readPlacedWidgetCount': { delayMs: 100 } } });
   await launch();
   await leaveAndReturn();
   await act(() => vi.advanceTimersByTimeAsync(200));
