@@ -8,7 +8,7 @@ const floors = [
   ['core'],
   ['graphql'],
   ['analytics', 'pager', 'weather'],
-  ['ads', 'consent', 'links', 'widgets'],
+  ['ads', 'consent', 'links', 'testing', 'widgets'],
   ['notifications', 'radar', 'share'],
   ['detail-sheets', 'migration', 'onboarding', 'places', 'preferences'],
   ['cards'],

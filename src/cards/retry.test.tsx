@@ -8,13 +8,13 @@ import {
   GetUsEpaAirQualityDocument,
 } from '@/graphql/documents';
 import { respondFrom } from '@/graphql/testing';
+import { renderCard } from '@/testing';
 import { LegacyAirQualityCard } from './air-quality/legacy-air-quality-card';
 import { UsEpaAirQualityCard } from './air-quality/us-epa-air-quality-card';
 import { AssortedConditionsCard } from './assorted-conditions';
 import { MinuteForecast } from './minute-forecast';
 import { MoonCard } from './moon';
 import { PollenCard } from './pollen';
-import { renderCard } from './testing';
 
 vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));

@@ -1,8 +1,5 @@
 import { ZAnalytics } from '@analytics';
 
-// oxlint-disable-next-line no-restricted-imports -- Test helpers only: the sheets read the same responses as the cards.
-export { type CardOptions, findFieldProblems, renderCard } from '@/cards/testing';
-
 type EventParams = Record<string, unknown>;
 
 /** Collects the parameters of every analytics event from now on. */

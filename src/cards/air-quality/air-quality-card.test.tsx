@@ -1,5 +1,5 @@
 import { GetAirQualityDocument, GetUsEpaAirQualityDocument } from '@/graphql/documents';
-import { findFieldProblems, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '@/testing';
 import { AirQualityCard } from '.';
 
 const flags = vi.hoisted(() => ({ clickthroughConditionsEnabled: true }));

@@ -10,9 +10,9 @@ import {
   GetDailyForecastDocument,
 } from '@/graphql/documents';
 import { i18n } from '@/i18n';
+import { type CardOptions, findFieldProblems, renderCard } from '@/testing';
 import { fetchAndActivate } from '@platform/remote-config';
 import { nativeCalls } from '@platform/testing';
-import { type CardOptions, findFieldProblems, renderCard } from '../testing';
 import { BrandPartnershipCard, BrandPartnershipDismissProvider } from '.';
 import { BrandPartnershipScreen } from './brand-partnership-screen';
 import { SummerReport } from './summer-report';

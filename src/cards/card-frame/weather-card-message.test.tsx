@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { renderCard } from '@/testing';
 import { AirQualityCard } from '../air-quality';
 import { LegacyAirQualityCard } from '../air-quality/legacy-air-quality-card';
 import { PollenCard } from '../pollen';
-import { renderCard } from '../testing';
 
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));
 

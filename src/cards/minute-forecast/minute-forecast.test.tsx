@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
+import { findFieldProblems, renderCard } from '@/testing';
 import { ZAnalytics } from '@analytics';
-import { findFieldProblems, renderCard } from '../testing';
 import { MinuteForecast } from '.';
 
 const documents = [GetMinuteForecastDocument];

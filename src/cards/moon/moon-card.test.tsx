@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { GetMoonDocument } from '@/graphql/documents';
-import { findFieldProblems, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '@/testing';
 import { MoonCard } from '.';
 
 const flags = vi.hoisted(() => ({ clickthroughConditionsEnabled: true }));

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { stubLayout } from '@/core/testing';
 import { GetPollenDocument } from '@/graphql/documents';
+import { findFieldProblems, renderCard } from '@/testing';
 import { ZAnalytics } from '@analytics';
-import { findFieldProblems, renderCard } from '../testing';
 import { PollenCard } from '.';
 
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react';
 import { OutageContext, type OutageState } from '@/core/outage';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { findFieldProblems, renderCard } from '../testing';
+import { findFieldProblems, renderCard } from '@/testing';
 import { TodayForecast } from '.';
 
 const documents = [GetDailyForecastDocument];

@@ -3,9 +3,10 @@ import { type ComponentType, useImperativeHandle } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { fullWindow } from '@/core/testing';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
+import { type CardOptions, findFieldProblems, renderCard } from '@/testing';
 import { SEVERITY_TIER_COLORS } from '@/weather/alerts';
 import type { PagerViewProps } from '@platform/pager-view';
-import { type CardOptions, findFieldProblems, linkedFieldsOf, recordEvents, renderCard } from '../testing';
+import { linkedFieldsOf, recordEvents } from '../testing';
 import { AlertDetailScreen } from './alert-detail-screen';
 import { AlertListScreen } from './alert-list-screen';
 

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { fullWindow } from '@/core/testing';
-import { type CardOptions, recordEvents, renderCard } from '../testing';
+import { type CardOptions, renderCard } from '@/testing';
+import { recordEvents } from '../testing';
 import { ConditionDetailsScreen } from './condition-details-screen';
 
 const app = vi.hoisted(() => ({

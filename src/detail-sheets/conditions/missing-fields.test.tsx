@@ -5,8 +5,9 @@ import {
   GetDailySummaryDocument,
   GetPollenDocument,
 } from '@/graphql/documents';
+import { type CardOptions, findFieldProblems } from '@/testing';
 import type { ConditionDetailType } from '../condition-types';
-import { type CardOptions, findFieldProblems, linkedFieldsOf } from '../testing';
+import { linkedFieldsOf } from '../testing';
 import { ConditionAboutThisData } from './about/about-this-data';
 import { ConditionContent } from './condition-content';
 import { ConditionSummary } from './condition-summary';

@@ -39,7 +39,7 @@ const SPRING_MORNING = Date.UTC(2026, 3, 14, 7, 15) / 1000;
 /** Required through Node: in component tests, Vite would treat the gateway's file URLs as assets. */
 const { executeGraphQL } = createRequire(`${process.cwd()}/gateway/`)(
   './graphql-endpoint.ts',
-) as typeof import('../../../gateway/graphql-endpoint');
+) as typeof import('../../gateway/graphql-endpoint');
 
 /** The gateway is deterministic, so its responses are memoized. */
 const responses = new Map<string, string>();
@@ -55,7 +55,7 @@ async function queryGateway({ query, variables, operationName }: SentRequest['bo
   return response;
 }
 
-/** Renders a card on a forecast page, with weather from the local gateway. */
+/** Renders a card or a detail sheet on a forecast page, with weather from the local gateway. */
 export async function renderCard(card: ReactElement, options: CardOptions) {
   const { documents, woeid = 1019, coordinates = LONDON, units = 'METRIC', change } = options;
   async function respond({ body }: SentRequest) {
