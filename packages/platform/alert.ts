@@ -1,7 +1,7 @@
 import { addElement, createDialog } from './browser-dialog';
 import { logNativeCall } from './browser-phone';
 
-export type AlertButton = {
+type AlertButton = {
   text: string;
   /** Escape also triggers the "cancel" button. */
   style?: 'default' | 'cancel' | 'destructive';

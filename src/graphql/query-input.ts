@@ -42,3 +42,7 @@ export function withWeatherVariables<Variables extends OperationVariables>(
   );
   return { ...variables, ...Object.fromEntries(missing) } as Variables;
 }
+
+/** Query options that read a place from the cache if it is there, and skip the query without a place. */
+export const cacheFirst = (input: WeatherQueryInput | null) =>
+  ({ variables: input ?? {}, skip: !input, fetchPolicy: 'cache-first' }) as const;

@@ -1,7 +1,7 @@
 import type { Coordinates } from '@/core/location';
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import type { LocationConditions } from '@/graphql/documents/location';
-import { buildWeatherQueryInput } from '@/graphql/query-input';
+import { buildWeatherQueryInput, cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 
 /** Fields that the response lacks are empty. */
@@ -30,12 +30,7 @@ export function summarizeConditions(
 
 /** Cache-first: the forecast prefetches this document for each of its pages. */
 export function useLocationConditionQuery(place: Place) {
-  const input = buildWeatherQueryInput(place);
-  return useWeatherQuery(GetLocationConditionDocument, {
-    variables: input ?? {},
-    fetchPolicy: 'cache-first',
-    skip: !input,
-  });
+  return useWeatherQuery(GetLocationConditionDocument, cacheFirst(buildWeatherQueryInput(place)));
 }
 
 /** A place without coordinates never reports loading, so its card shows no skeleton. */

@@ -1,7 +1,7 @@
 import { Children, Fragment, isValidElement, type PropsWithChildren } from 'react';
 import { Card, CardDivider, Text } from '@design-system';
 
-/** Puts a divider between rows. A row that is switched off leaves none behind. */
+/** Puts a divider between rows. Falsy children are skipped. */
 export function DividedRows({ children }: PropsWithChildren) {
   return Children.toArray(children)
     .filter(isValidElement)

@@ -72,7 +72,7 @@ describe('staged units', () => {
     expect(onApplied).toHaveBeenCalledOnce();
   });
 
-  it('are dropped when the screen goes before the next frame', () => {
+  it('are dropped when the screen unmounts before the next frame', () => {
     const { result, store, unmount } = renderUnits();
     act(() => result.current.apply());
     unmount();

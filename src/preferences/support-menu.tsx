@@ -1,8 +1,8 @@
-import { useRef } from 'react';
 import { logTap } from '@/analytics';
 import { useLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { logHandledError } from '@/core/telemetry';
+import { useSingleFlight } from '@/core/use-single-flight';
 import { useTranslation } from '@/i18n';
 import { showPrivacyLinks } from '@platform/privacy';
 import { MenuList } from './menu-list';
@@ -26,19 +26,15 @@ export function SupportMenu({ disabled }: { disabled: boolean }) {
   const { t } = useTranslation();
   const { currentLocationAccess, locationAccuracy } = useLocation();
   const { savedLocations, selectedWoeid } = useSavedLocations();
-  const isComposing = useRef(false);
+  const runExclusively = useSingleFlight();
 
-  async function handleFeedbackPress() {
-    if (isComposing.current) return;
-    isComposing.current = true;
-    await sendFeedback(t, {
+  const composeFeedback = () =>
+    sendFeedback(t, {
       locationPermission: currentLocationAccess,
       locationAccuracy,
       activeLocationId: selectedWoeid,
       savedLocationIds: savedLocations.map(({ woeid }) => woeid),
     });
-    isComposing.current = false;
-  }
 
   return (
     <MenuList>
@@ -54,7 +50,7 @@ export function SupportMenu({ disabled }: { disabled: boolean }) {
         title={t('preferences.feedbackLabel')}
         accessibilityHint={t('preferences.feedbackHint')}
         disabled={disabled}
-        onPress={() => void handleFeedbackPress()}
+        onPress={() => void runExclusively(composeFeedback)}
       />
     </MenuList>
   );

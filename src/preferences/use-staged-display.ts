@@ -31,7 +31,7 @@ export function useStagedDisplay() {
   // The router has no "beforeRemove" event, but every way out ends in an unmount.
   const settle = useEffectEvent(() => {
     save();
-    // With light mode switched off meanwhile the provider has already dropped the preview.
+    // If the feature was disabled meanwhile, the provider has already dropped the preview.
     if (enabled && choice && !isSaved.current) revertPreview();
   });
   useEffect(() => () => settle(), []);

@@ -1,11 +1,11 @@
 import { logAlertShareTap } from '@/analytics';
+import { useSingleFlight } from '@/core/use-single-flight';
 import { useTranslation } from '@/i18n';
 import { presentShareSheet, reportShareFailure } from './present-share-sheet';
 import type { ShareCloseContext } from './share-analytics';
 import { buildAlertShareUrl, newShareId } from './share-links';
 import { useIsSharingAvailable } from './use-is-sharing-available';
 import { getLinkUrl, type SharePlace } from './use-share-place';
-import { useSingleFlight } from './use-single-flight';
 
 type AlertShare = { linkUrl: string; title: string; alertId: string; alertType: string };
 

@@ -1,13 +1,10 @@
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import type { GetLocationConditionQuery } from '@/graphql/generated/graphql';
-import type { WeatherQueryInput } from '@/graphql/query-input';
+import { cacheFirst, type WeatherQueryInput } from '@/graphql/query-input';
 import type { At } from '@/graphql/response-types';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 
 export type SharePlace = At<GetLocationConditionQuery, 'zarvoWeatherData.location'>;
-
-export const cacheFirst = (input: WeatherQueryInput | null) =>
-  ({ variables: input ?? {}, skip: !input, fetchPolicy: 'cache-first' }) as const;
 
 /** The place's page on the web site, on which every share link is built. */
 export const getLinkUrl = (place: Pick<SharePlace, 'links'> | null | undefined): string | null =>

@@ -5,7 +5,7 @@ import type { ThemeName, ThemeTokens } from './themes';
 const ScopedThemeContext = createContext<ThemeName | undefined>(undefined);
 
 /**
- * Renders the kit's components in the named theme, whatever the application's theme. Styles from
+ * Renders design system components in the named theme, whatever the application's theme. Styles from
  * `StyleSheet.create` do not follow it: inside a scope use token props or `useThemeRuntime`.
  *
  * Unistyles' own `ScopedTheme` sets a global for one render pass, so a child that re-renders alone loses the scope.

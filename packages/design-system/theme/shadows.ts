@@ -36,7 +36,7 @@ export const boxShadow = {
   },
 };
 
-/** The platform's own elevation of a native shadow. The named sizes are not in rising order. */
+/** Android `elevation` values. The named sizes are not in rising order. */
 export const shadow = {
   none: 0,
   xs: 4,

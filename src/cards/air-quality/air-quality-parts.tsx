@@ -1,6 +1,6 @@
 import { useTranslation } from '@/i18n';
-import { HStack, Icon, Text, VStack } from '@design-system';
-import { ConditionDetailsTrigger, WeatherCardMessage } from '../card-frame';
+import { Text, VStack } from '@design-system';
+import { CardTitle, ConditionDetailsTrigger, WeatherCardMessage } from '../card-frame';
 
 type AirQualityHeaderProps = { title: string; descriptionText?: string | null; onPress?: () => void };
 
@@ -14,12 +14,7 @@ export function AirQualityHeader({ title, descriptionText, onPress }: AirQuality
         contentAccessibilityLabel={title === label ? label : `${label}, ${title}`}
         onPress={onPress}
       >
-        <HStack gap="1.5" alignItems="center">
-          <Icon name="AirQuality" variant="fill" size="sm" color="secondary" aria-hidden />
-          <Text variant="label2/emphasized" color="secondary" accessibilityRole="header" flexShrink="1">
-            {title}
-          </Text>
-        </HStack>
+        <CardTitle iconName="AirQuality">{title}</CardTitle>
       </ConditionDetailsTrigger>
       {descriptionText && <Text variant="body1">{descriptionText}</Text>}
     </VStack>

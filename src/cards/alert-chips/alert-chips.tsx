@@ -5,7 +5,7 @@ import { GetAlertsDocument } from '@/graphql/documents';
 import type { WeatherAlertList } from '@/graphql/documents/alerts';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/weather/alerts';
-import { Icon, isLargeTextLayout, Pressable, Text, useFontScale } from '@design-system';
+import { Icon, Pressable, Text, useIsLargeTextLayout } from '@design-system';
 
 /** One alert opens its detail sheet, several open the list. */
 const modes = {
@@ -52,7 +52,7 @@ type AlertChipProps = Pick<WeatherAlertList, 'titleText' | 'colorToken'> & {
 };
 
 function AlertChip({ titleText, colorToken, severity, onPress }: AlertChipProps) {
-  const { contentSizeCategory, fontScale } = useFontScale();
+  const numberOfLines = useIsLargeTextLayout() ? 2 : 1;
   return (
     <Pressable
       onPress={onPress}
@@ -63,11 +63,7 @@ function AlertChip({ titleText, colorToken, severity, onPress }: AlertChipProps)
       style={styles.chip}
     >
       <AlertIcon colorToken={colorToken} severity={severity} />
-      <Text
-        variant="label2"
-        numberOfLines={isLargeTextLayout(contentSizeCategory, fontScale) ? 2 : 1}
-        style={[styles.foreground, styles.title]}
-      >
+      <Text variant="label2" numberOfLines={numberOfLines} style={[styles.foreground, styles.title]}>
         {titleText}
       </Text>
       <Icon name="ArrowRight" size="sm" style={styles.foreground} aria-hidden />

@@ -1,5 +1,6 @@
 import { type PlainTextKey, useTranslation } from '@/i18n';
-import { Button, HStack, Icon, type IconName, Text, VStack } from '@design-system';
+import { Button, type IconName, Text, VStack } from '@design-system';
+import { CardTitle } from './card-title';
 import { WeatherCard } from './weather-card';
 
 type WeatherCardMessageProps = {
@@ -16,12 +17,7 @@ export function WeatherCardMessage({ iconName, titleKey, messageKey, onRetry }: 
   return (
     <WeatherCard>
       <VStack gap="1.5">
-        <HStack gap="1.5" alignItems="center">
-          <Icon name={iconName} size="sm" variant="fill" color="secondary" aria-hidden />
-          <Text variant="label2/emphasized" color="secondary" accessibilityRole="header">
-            {t(titleKey)}
-          </Text>
-        </HStack>
+        <CardTitle iconName={iconName}>{t(titleKey)}</CardTitle>
         <VStack gap="1.5" alignItems="center">
           <Text variant={onRetry ? 'body1' : 'label2'} color="primary" textAlign="center">
             {t(messageKey)}

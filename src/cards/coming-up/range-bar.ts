@@ -31,7 +31,7 @@ export function tempToColor(fahrenheit: number): string {
   return interpolateColor(lower, upper, (fahrenheit - lowerStop) / (upperStop - lowerStop));
 }
 
-/** In percent of the track. Keeps the bar of an even day visible. */
+/** In percent of the track. Keeps the bar visible when the low and the high are close. */
 const MIN_BAR_LENGTH = 10;
 
 /** The bar from a day's low to its high, in percent of the track. Null when either is missing. */

@@ -4,8 +4,8 @@ import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { POLLEN_KINDS, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
-import { Box, HStack, Icon, Text, VStack } from '@design-system';
-import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
+import { Box, HStack, VStack } from '@design-system';
+import { CardTitle, ConditionDetailsTrigger, WeatherCard } from '../card-frame';
 import { KindList } from './kind-list';
 import { KindToggle } from './kind-toggle';
 import { PlantList } from './plant-list';
@@ -41,12 +41,7 @@ export function PollenCardView({ pollenTypes, onPress }: PollenCardViewProps) {
       <WeatherCard>
         <VStack gap="3">
           <ConditionDetailsTrigger conditionLabel={t('conditions.details.types.pollen')} onPress={onPress}>
-            <HStack gap="1.5" alignItems="center">
-              <Icon name="Pollen" size="sm" variant="fill" color="secondary" aria-hidden />
-              <Text variant="label2/emphasized" color="secondary" accessibilityRole="header">
-                {t('pollen.title')}
-              </Text>
-            </HStack>
+            <CardTitle iconName="Pollen">{t('pollen.title')}</CardTitle>
           </ConditionDetailsTrigger>
           {isStacked ? (
             <KindList {...tabs} />

@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import type { WeatherAlert } from '@/graphql/documents/alerts';
+import { cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import type { PlaceParams, RouteParam } from '@/pager/route-place';
 import { useSheetQueryInput } from '@/pager/use-sheet-query-input';
@@ -11,7 +12,7 @@ export type AlertSheetParams = PlaceParams & { alertIndex?: RouteParam; alertId?
 export function useAlertSheetQuery() {
   const params: AlertSheetParams = useLocalSearchParams();
   const { queryInput, isAmbientFallback } = useSheetQueryInput();
-  const options = { variables: queryInput ?? {}, skip: !queryInput, fetchPolicy: 'cache-first' } as const;
+  const options = cacheFirst(queryInput);
   const { data, loading } = useWeatherQuery(GetAlertsDocument, options);
   const identity = useWeatherQuery(GetLocationConditionDocument, options);
   return {

@@ -1,4 +1,4 @@
-import { type ReactElement } from 'react';
+import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native-unistyles';
 import {
   Box,
@@ -99,9 +99,7 @@ function MenuRow({ item: { label, icon }, isSelected, hint, onPress }: MenuRowPr
       accessibilityRole="menuitem"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      // Android reads the first. ARIA has no "selected" for a menu item, so a browser gets the second.
       accessibilityState={{ selected: isSelected }}
-      aria-current={isSelected}
       backgroundColor={isSelected ? 'brand-secondary' : undefined}
       minHeight={44}
       justifyContent="center"

@@ -1,3 +1,4 @@
+import { celsiusToFahrenheit } from '@/weather/temperature';
 import type { ShareBand, ShareUnit } from '../share-types';
 import { FIVE_DAY_ROW_COUNT, type ShareDay } from './card-model';
 
@@ -15,7 +16,7 @@ function printedValue(temperature: Temperature): number | null {
 }
 
 export function shareCardBand(value: number, unit: ShareUnit | undefined): ShareBand {
-  const fahrenheit = unit === 'imperial' ? value : (value * 9) / 5 + 32;
+  const fahrenheit = unit === 'imperial' ? value : celsiusToFahrenheit(value);
   if (fahrenheit >= WARM_FROM_FAHRENHEIT) return 'warm';
   return fahrenheit >= MILD_FROM_FAHRENHEIT ? 'mild' : 'cold';
 }

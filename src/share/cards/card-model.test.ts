@@ -75,7 +75,7 @@ it.each([
   expect(todayCardBand(temperature, unit)).toBe(band);
 });
 
-it('bands five days by their mean, and ignores the days after them', () => {
+it('picks the band from the mean of the first five days', () => {
   const colder = { lowTemperature: measure(41) };
   expect(fiveDayCardBand(week({ 5: colder }), 'imperial')).toBe('mild');
   expect(fiveDayCardBand(week({ 4: colder }), 'imperial')).toBe('cold');

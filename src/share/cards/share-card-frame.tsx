@@ -83,7 +83,7 @@ export function ShareCardPlaceholder() {
   );
 }
 
-export type ShareCardFace = { id: number; node: ReactNode };
+type ShareCardFace = { id: number; node: ReactNode };
 
 /** Keeps every face of a card mounted, so that the dip can swap them without a render. */
 export function ShareCardFaces({ faces }: { faces: ShareCardFace[] }) {

@@ -55,6 +55,6 @@ export function CardTrack({ ref, count, scrollX, onSettle, rowStyle, children }:
 
 const styles = StyleSheet.create({
   viewport: { flex: 1, overflow: 'hidden' },
-  // Or a mouse would start the browser's own drag of the photo.
+  // Otherwise a mouse drag would start the browser's drag and drop of the photo.
   row: { pointerEvents: 'none' },
 });

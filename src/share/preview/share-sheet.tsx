@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useUnitsPreference } from '@/core/units';
+import { useSingleFlight } from '@/core/use-single-flight';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import { useTranslation } from '@/i18n';
 import { CARD_FACE_COLOUR, CARD_FACE_PHOTO, ShareCardDipContext, useCardDip } from '../cards/card-dip';
@@ -7,7 +8,6 @@ import { ShareCardPhotoDisplayContext } from '../cards/share-card-frame';
 import { logBackgroundTap, logCardTypeTap, logNewImageTap } from '../share-analytics';
 import type { ShareBackgroundKind, ShareCardType } from '../share-types';
 import { useSharePlace } from '../use-share-place';
-import { useSingleFlight } from '../use-single-flight';
 import { buildCardSummary } from './card-summary';
 import { PreviewCard } from './preview-card';
 import { shareForecast } from './share-forecast';

@@ -1,6 +1,6 @@
 import { useUnitsPreference } from '@/core/units';
 import { GetCurrentConditionsDocument, GetDailyForecastDocument } from '@/graphql/documents';
-import type { WeatherQueryInput } from '@/graphql/query-input';
+import { cacheFirst, type WeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useCurrentLanguage, useTranslation } from '@/i18n';
 import { fiveDayCardBand, NUMBERLESS_BAND, todayCardBand } from '../cards/card-bands';
@@ -15,7 +15,7 @@ import {
 } from '../cards/card-model';
 import { toShareUnit } from '../share-links';
 import type { ShareBand, ShareCardType } from '../share-types';
-import { cacheFirst, type SharePlace } from '../use-share-place';
+import type { SharePlace } from '../use-share-place';
 
 export type CardContent = {
   location: string;

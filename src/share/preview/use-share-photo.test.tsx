@@ -61,7 +61,7 @@ it('sends one request for a double press, and holds the new photo until it is di
   expect(result.current.isPhotoPending).toBe(false);
 });
 
-it('ends the hold when the photo never reports itself', async () => {
+it('ends the hold when the image view never reports the photo as displayed', async () => {
   const { result, requestNewImage } = await mountPhoto();
   await requestNewImage(SECOND);
   await advance(1500);

@@ -3,6 +3,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { logHandledError } from '@/core/telemetry';
+import { useSingleFlight } from '@/core/use-single-flight';
 import { GetLocationPhotoDocument } from '@/graphql/documents';
 import type { GetLocationPhotoQuery } from '@/graphql/generated/graphql';
 import type { WeatherQueryInput } from '@/graphql/query-input';
@@ -15,7 +16,6 @@ import {
 } from '@/weather/location-photo';
 import { withTimeLimit } from '@platform/with-time-limit';
 import { isSharePhotoId } from '../share-links';
-import { useSingleFlight } from '../use-single-flight';
 
 /** As long as a request may take. The card stays dipped and Share disabled until the download ends. */
 const DOWNLOAD_LIMIT_MS = 30_000;

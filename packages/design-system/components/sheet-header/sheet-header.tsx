@@ -92,7 +92,7 @@ export function SheetHeader({
             <Text
               variant="headline1/emphasized"
               numberOfLines={1}
-              // Between two buttons that grow too, larger letters would only cut it short.
+              // The buttons beside it scale too, so a larger title would only be truncated.
               maxFontSizeMultiplier={1.5}
               accessibilityRole="header"
               aria-level={1}

@@ -1,2 +1,2 @@
-/** In a browser, Gesture Handler's ScrollView would also keep from the pager the drags past the strip's end. */
+/** Not Gesture Handler's ScrollView: in a browser it would block the pager even at the strip's end. */
 export { ScrollView as StripScrollView } from 'react-native';

@@ -3,7 +3,7 @@ import {
   GetCurrentConditionsDocument,
   GetPollenDocument,
 } from '@/graphql/documents';
-import type { WeatherQueryInput } from '@/graphql/query-input';
+import { cacheFirst, type WeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useTranslation } from '@/i18n';
 import { Card, Text, VStack } from '@design-system';
@@ -16,8 +16,7 @@ type ConditionAboutThisDataProps = { condition: ConditionDetailType; queryInput:
 /** Gathers the facts about a condition's data. A query that fails or is still loading only leaves its rows out. */
 export function ConditionAboutThisData({ condition, queryInput }: ConditionAboutThisDataProps) {
   const { t } = useTranslation();
-  const when = (isNeeded: boolean) =>
-    ({ variables: queryInput ?? {}, skip: !queryInput || !isNeeded, fetchPolicy: 'cache-first' }) as const;
+  const when = (isNeeded: boolean) => cacheFirst(isNeeded ? queryInput : null);
   const isAirQuality = condition === 'airQuality';
   const isPollen = condition === 'pollen';
   const current = useWeatherQuery(GetCurrentConditionsDocument, when(!isAirQuality)).data?.zarvoWeatherData;

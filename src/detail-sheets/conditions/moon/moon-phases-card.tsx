@@ -1,5 +1,5 @@
 import { type Translate, useTranslation } from '@/i18n';
-import { Box, Card, HStack, isLargeTextLayout, SpokenView, Text, useFontScale } from '@design-system';
+import { Box, Card, HStack, SpokenView, Text, useIsLargeTextLayout } from '@design-system';
 import { MoonPhaseIcon, type MoonPhaseSpan } from '../../moon-artwork';
 
 /** A span's date or date range. Falls back to its start date when the text of either end is missing. */
@@ -17,8 +17,7 @@ type MoonPhasesCardProps = { spans: MoonPhaseSpan[]; southernHemisphere: boolean
 /** The coming phases, each with the days that it lasts. */
 export function MoonPhasesCard({ spans, southernHemisphere }: MoonPhasesCardProps) {
   const { t } = useTranslation();
-  const { contentSizeCategory, fontScale } = useFontScale();
-  const layout = isLargeTextLayout(contentSizeCategory, fontScale) ? stacked : inline;
+  const layout = useIsLargeTextLayout() ? stacked : inline;
   return (
     <Card width="100%" spacing="3" rowGap="2.5">
       {spans.map((span, index) => {
