@@ -51,9 +51,7 @@ function Loading() {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
   useEffect(() => announce(t('places.searchLoadingAnnouncement')), [t]);
-  return (
-    <ActivityIndicator size="small" color={theme.colors.foreground['on-color']} style={styles.loading} />
-  );
+  return <ActivityIndicator size="small" color={theme.colors.foreground.primary} style={styles.loading} />;
 }
 
 const styles = StyleSheet.create((theme) => ({
