@@ -134,7 +134,7 @@ test.describe('with a known position', () => {
   }) => {
     await page.addInitScript(() => {
       window.phoneSetup = {
-        faults: { 'system.openAddress': { delayMs: 1000, error: 'no mail application' } },
+        faults: { 'system.openUrl': { delayMs: 1000, error: 'no mail application' } },
       };
     });
     await page.goto('/');
@@ -145,7 +145,7 @@ test.describe('with a known position', () => {
     const notice = page.getByRole('alertdialog', { name: "Couldn't open email" });
     await notice.getByRole('button', { name: 'OK' }).click();
     await expect(notice).toBeHidden();
-    const mails = await nativeCalls(page, 'openAddress');
+    const mails = await nativeCalls(page, 'openUrl');
     expect(mails).toHaveLength(1);
     const body = new URL(mails[0].url).searchParams.get('body');
     expect(body).toContain(`Saved location IDs: ${seattle}, ${london}\r\n`);

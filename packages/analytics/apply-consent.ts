@@ -1,6 +1,6 @@
 import { setConsent, setDefaultEventParameters, setUserId } from '@platform/analytics';
 import { withTimeLimit } from '@platform/with-time-limit';
-import { type ConsentAnswer, type ConsentIdentity, type ConsentSource, resolveConsent } from './consent';
+import { type ConsentState, type ConsentIdentity, type ConsentSource, resolveConsent } from './consent';
 import { reportDiagnostic } from './diagnostics';
 
 const anonymous = { sid: null, bid: null };
@@ -12,22 +12,22 @@ const CONSENT_READ_LIMIT_MS = 10_000;
 async function readConsent(source: ConsentSource) {
   try {
     const reads = Promise.all([source.getConsent(), source.getIdentity()]);
-    const [answer, identity] = await withTimeLimit('Consent read', CONSENT_READ_LIMIT_MS, reads);
-    return { answer, identity };
+    const [consent, identity] = await withTimeLimit('Consent read', CONSENT_READ_LIMIT_MS, reads);
+    return { consent, identity };
   } catch (error) {
     reportDiagnostic(
       'error',
       `Consent fetch failed; failing closed (all-denied + identifiers cleared): ${String(error)}`,
     );
-    return { answer: null, identity: anonymous };
+    return { consent: null, identity: anonymous };
   }
 }
 
 export async function applyConsentToFirebase(
-  answer: ConsentAnswer | null,
+  consent: ConsentState | null,
   identity: ConsentIdentity,
 ): Promise<void> {
-  const { firebaseConsent, setIdentifiers } = resolveConsent(answer);
+  const { firebaseConsent, setIdentifiers } = resolveConsent(consent);
   const { sid, bid } = setIdentifiers ? identity : anonymous;
   await setConsent({
     analytics_storage: firebaseConsent.analyticsStorage === 'granted',
@@ -40,12 +40,12 @@ export async function applyConsentToFirebase(
 }
 
 export async function applyCurrentConsent(source: ConsentSource): Promise<void> {
-  const { answer, identity } = await readConsent(source);
-  if (!answer?.record) {
+  const { consent, identity } = await readConsent(source);
+  if (!consent?.record) {
     reportDiagnostic(
       'warning',
       'No KivoPrivacy consent record available — applying all-denied (analytics gated off, identifiers cleared).',
     );
   }
-  await applyConsentToFirebase(answer, identity);
+  await applyConsentToFirebase(consent, identity);
 }

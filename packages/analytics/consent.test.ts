@@ -1,4 +1,4 @@
-import { type ConsentAnswer, resolveConsent } from './consent';
+import { type ConsentState, resolveConsent } from './consent';
 
 const allAdPurposes = {
   firstPartyAds: 'optedIn',
@@ -11,7 +11,7 @@ const everything = { analytics: 'granted', adData: 'granted' };
 const analyticsOnly = { analytics: 'granted', adData: 'denied' };
 const nothing = { analytics: 'denied', adData: 'denied' };
 
-it.each<[string, ConsentAnswer | null, typeof nothing]>([
+it.each<[string, ConsentState | null, typeof nothing]>([
   ['no consent', null, nothing],
   ['no record', { record: null, isGDPR: false }, nothing],
   [
@@ -40,8 +40,8 @@ it.each<[string, ConsentAnswer | null, typeof nothing]>([
     { record: { thirdPartyAnalytics: 'OptedIn' }, isGDPR: true },
     nothing,
   ],
-])('%s', (_, answer, { analytics, adData }) => {
-  expect(resolveConsent(answer)).toEqual({
+])('%s', (_, consent, { analytics, adData }) => {
+  expect(resolveConsent(consent)).toEqual({
     firebaseConsent: {
       analyticsStorage: analytics,
       adStorage: 'denied',

@@ -1,13 +1,13 @@
 /** The fields of the user's privacy record, with values such as "optedIn". */
 export type ConsentRecord = Record<string, unknown>;
-export type ConsentAnswer = { record?: ConsentRecord | null; isGDPR: boolean; guid?: string };
+export type ConsentState = { record?: ConsentRecord | null; isGDPR: boolean; guid?: string };
 
 /** `sid` is the user id, `bid` the browser id. */
 export type ConsentIdentity = { sid: string | null; bid: string | null };
 
 export type ConsentSource = {
   /** Null when nothing is known of the user's consent. */
-  getConsent: () => Promise<ConsentAnswer | null>;
+  getConsent: () => Promise<ConsentState | null>;
   getIdentity: () => Promise<ConsentIdentity>;
   /** Calls the listener at every change, until the returned function is called. */
   subscribe: (listener: () => void) => () => void;
@@ -46,14 +46,14 @@ const granting = (analytics: boolean, adData: boolean): ResolvedConsent => ({
   setIdentifiers: analytics,
 });
 
-export function resolveConsent(answer: ConsentAnswer | null): ResolvedConsent {
-  const record = answer?.record;
+export function resolveConsent(consent: ConsentState | null): ResolvedConsent {
+  const record = consent?.record;
   if (!record) return granting(false, false);
 
   const isOptedIn = (purpose: string) => record[purpose] === 'optedIn';
   // A US or CCPA jurisdiction takes precedence over `isGDPR`.
   if (/^(us|ccpa)$/i.test(String(record.jurisdictionType)))
     return granting(true, adPurposes.every(isOptedIn));
-  if (answer.isGDPR !== true) return granting(true, true);
+  if (consent.isGDPR !== true) return granting(true, true);
   return granting(isOptedIn('thirdPartyAnalytics'), false);
 }

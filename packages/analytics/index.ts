@@ -1,6 +1,6 @@
 export { ASA_EVENT_NAME, logAppleSearchAdsEvent } from './attribution/search-ads';
 export { ATT_STATUS_KEY, startATTListener } from './attribution/tracking-status';
-export type { ConsentAnswer, ConsentIdentity, ConsentRecord, ConsentSource } from './consent';
+export type { ConsentState, ConsentIdentity, ConsentRecord, ConsentSource } from './consent';
 export type { CustomParams, ParamValue } from './custom-params';
 export { ZALog } from './diagnostics';
 export type { ZALogEntry } from './diagnostics';

@@ -1,10 +1,10 @@
 import { nativeCalls } from '@platform/testing';
-import type { ConsentAnswer, ConsentIdentity, ConsentSource } from './consent';
+import type { ConsentState, ConsentIdentity, ConsentSource } from './consent';
 import type { ZALogEntry } from './diagnostics';
 
 const identity: ConsentIdentity = { sid: 'user-1', bid: 'browser-1' };
-const agreed: ConsentAnswer = { record: { thirdPartyAnalytics: 'optedIn' }, isGDPR: true };
-const refused: ConsentAnswer = { record: { thirdPartyAnalytics: 'optedOut' }, isGDPR: true };
+const agreed: ConsentState = { record: { thirdPartyAnalytics: 'optedIn' }, isGDPR: true };
+const refused: ConsentState = { record: { thirdPartyAnalytics: 'optedOut' }, isGDPR: true };
 
 /** The library holds module state, so each test imports a fresh copy. */
 async function startLibrary() {
@@ -16,18 +16,18 @@ async function startLibrary() {
 }
 
 /** A consent source whose value the test changes with `decide`. */
-function createSource(answer: ConsentAnswer | null) {
+function createSource(consent: ConsentState | null) {
   const listeners = new Set<() => void>();
   const source: ConsentSource = {
-    getConsent: vi.fn(async () => answer),
+    getConsent: vi.fn(async () => consent),
     getIdentity: async () => identity,
     subscribe(listener) {
       listeners.add(listener);
       return () => listeners.delete(listener);
     },
   };
-  const decide = (changed: ConsentAnswer) => {
-    answer = changed;
+  const decide = (changed: ConsentState) => {
+    consent = changed;
     for (const listener of listeners) listener();
   };
   return { source, decide };

@@ -35,7 +35,7 @@ export type AdvertisingViewProps = ViewProps & AdEventHandlers & { requestConfig
 
 declare module './browser-phone' {
   interface PhoneSetup {
-    /** The response to an ad request, "load" by default. Changing it answers a silent request late. */
+    /** The response to an ad request, "load" by default. A change also settles a request that stayed silent. */
     advertisements?: 'load' | 'fail' | 'stay silent';
     /** The size of the ad, by default the first fixed size requested. Changing it resizes a loaded ad. */
     advertisementSize?: AdSize;

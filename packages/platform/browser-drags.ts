@@ -3,14 +3,14 @@
  * no position and pass.
  */
 export function preventClicksAfterDrags(element: HTMLElement): () => void {
-  const farthestClick = 10;
+  const maxClickDistance = 10;
   let start = { x: 0, y: 0 };
   const recordStart = ({ clientX: x, clientY: y }: PointerEvent) => {
     start = { x, y };
   };
   const check = (event: MouseEvent) => {
-    const way = Math.hypot(event.clientX - start.x, event.clientY - start.y);
-    if (event.detail === 0 || way <= farthestClick) return;
+    const distance = Math.hypot(event.clientX - start.x, event.clientY - start.y);
+    if (event.detail === 0 || distance <= maxClickDistance) return;
     event.stopPropagation();
     event.preventDefault();
   };

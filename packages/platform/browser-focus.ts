@@ -20,7 +20,7 @@ export function focusFirstWhenRendered(screen: Element): () => void {
 }
 
 /** Gives a view that focuses itself on mount the time to do so first. */
-const PATIENCE_MS = 400;
+const REFOCUS_DELAY_MS = 400;
 
 /**
  * Call it when a focused control unmounts. The browser would reset the focus to the top of the page; this moves it to
@@ -28,13 +28,13 @@ const PATIENCE_MS = 400;
  */
 export function passFocusOn(control: Element): void {
   if (control !== document.activeElement) return;
-  const places: { parent: Element; next: Element | null }[] = [];
+  const ancestors: { parent: Element; next: Element | null }[] = [];
   for (let part = control; part.parentElement; part = part.parentElement)
-    places.push({ parent: part.parentElement, next: part.nextElementSibling });
+    ancestors.push({ parent: part.parentElement, next: part.nextElementSibling });
 
   setTimeout(() => {
     if (document.activeElement !== document.body) return;
-    const left = places.filter(({ parent }) => parent.isConnected);
-    left.some(({ parent, next }) => focusFirst(next) || focusFirst(parent));
-  }, PATIENCE_MS);
+    const stillMounted = ancestors.filter(({ parent }) => parent.isConnected);
+    stillMounted.some(({ parent, next }) => focusFirst(next) || focusFirst(parent));
+  }, REFOCUS_DELAY_MS);
 }

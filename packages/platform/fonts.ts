@@ -1,6 +1,3 @@
-/** `font-display` while a font loads: fallback text, or nothing. */
-const displays = { text: 'swap', nothing: 'block' } as const;
-
 /** The result of `require` for an asset: a URL in a browser. */
 type BundledFile = string | number;
 
@@ -13,9 +10,8 @@ type FontSource = BundledFile | { common: BundledFile; characters: string; whole
  */
 export async function loadFonts(
   fonts: Record<string, FontSource>,
-  meanwhile: keyof typeof displays = 'text',
+  display: FontDisplay = 'swap',
 ): Promise<void> {
-  const display = displays[meanwhile];
   const add = (family: string, file: BundledFile, unicodeRange?: string) => {
     const face = new FontFace(family, `url("${file}")`, { display, unicodeRange });
     document.fonts.add(face);

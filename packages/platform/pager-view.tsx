@@ -67,7 +67,7 @@ export function PagerView({
 }: PagerViewProps) {
   // In pages, so that it survives a resize.
   const offset = useSharedValue(initialPage);
-  // The page that the owner was last told about. Null during a requested turn, which it expects to complete.
+  // The page last passed to `onPageSelected`. Null during `setPage`, so that its outcome is always reported.
   const selected = useRef<number | null>(initialPage);
   const drag = useRef({ start: 0, movedAtMs: 0 });
   const root = useRef<HostInstance>(null);
@@ -114,17 +114,17 @@ export function PagerView({
       onScrollStateChange?.(false);
     },
     onUpdate({ translationX }) {
-      const aim = drag.current.start - translationX / (getElement().offsetWidth + pageMargin);
-      const within = clamp(aim, 0, lastPage);
-      offset.set(within + (aim - within) * OVERDRAG_SHARE);
+      const target = drag.current.start - translationX / (getElement().offsetWidth + pageMargin);
+      const clamped = clamp(target, 0, lastPage);
+      offset.set(clamped + (target - clamped) * OVERDRAG_SHARE);
       drag.current.movedAtMs = performance.now();
     },
     onDeactivate({ velocityX, canceled }) {
       const from = Math.round(drag.current.start);
       const velocity = releaseVelocity(velocityX, drag.current.movedAtMs);
       const isFlick = Math.abs(velocity) > FLICK_VELOCITY;
-      const aim = isFlick ? from - Math.sign(velocity) : Math.round(offset.get());
-      turnTo(canceled ? from : clamp(clamp(aim, from - 1, from + 1), 0, lastPage));
+      const target = isFlick ? from - Math.sign(velocity) : Math.round(offset.get());
+      turnTo(canceled ? from : clamp(clamp(target, from - 1, from + 1), 0, lastPage));
     },
   });
 
@@ -157,7 +157,7 @@ function Page({ index, offset, margin, children }: PageProps) {
       if (element) element.inert = isAway;
     },
   );
-  const place = useAnimatedStyle(() => {
+  const position = useAnimatedStyle(() => {
     // Distant pages are parked next to the visible one, so a swipe restyles two pages only.
     const steps = clamp(index - offset.get(), -1, 1);
     return {
@@ -166,7 +166,7 @@ function Page({ index, offset, margin, children }: PageProps) {
     } as ViewStyle;
   });
   return (
-    <Animated.View ref={page} style={[StyleSheet.absoluteFill, place]}>
+    <Animated.View ref={page} style={[StyleSheet.absoluteFill, position]}>
       {children}
     </Animated.View>
   );

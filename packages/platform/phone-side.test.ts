@@ -44,8 +44,10 @@ it.each([
   [{ granted: true, canAskAgain: true }, 'granted'],
   [{ granted: false, canAskAgain: true }, 'denied'],
   [{ granted: false, canAskAgain: false }, 'blocked'],
-])('reads the notification permission %o as %s', async (answer, expected) => {
-  vi.mocked(getPermissionsAsync).mockResolvedValue(answer as Awaited<ReturnType<typeof getPermissionsAsync>>);
+])('reads the notification permission %o as %s', async (response, expected) => {
+  vi.mocked(getPermissionsAsync).mockResolvedValue(
+    response as Awaited<ReturnType<typeof getPermissionsAsync>>,
+  );
   expect(await checkNotificationPermission()).toBe(expected);
 });
 

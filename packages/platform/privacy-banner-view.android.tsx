@@ -1,5 +1,5 @@
 import { requireNativeView, requireOptionalNativeModule } from 'expo';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import type { NativeSyntheticEvent } from 'react-native';
 import type { PrivacyBannerViewProps } from './privacy-banner-view';
 
@@ -12,11 +12,9 @@ const NativeBanner = requireOptionalNativeModule('Privacy')
   : null;
 
 export function PrivacyBannerView({ onHeightChange, ...props }: PrivacyBannerViewProps) {
-  const { onUnavailable } = props;
+  const reportUnavailable = useEffectEvent(props.onUnavailable);
   useEffect(() => {
-    if (!NativeBanner) onUnavailable();
-    // Said once: the native view does not come later.
-    // oxlint-disable-next-line react/exhaustive-deps
+    if (!NativeBanner) reportUnavailable();
   }, []);
 
   return (

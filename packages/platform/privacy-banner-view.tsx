@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { getPhoneSetup } from './browser-phone';
 
@@ -26,10 +26,9 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
   const [isDismissed, setIsDismissed] = useState(false);
   const seq = useRef(0);
 
+  const reportUnavailable = useEffectEvent(onUnavailable);
   useEffect(() => {
-    if (!isDue) onUnavailable();
-    // Said once: whether a notice is due does not change while it is mounted.
-    // oxlint-disable-next-line react/exhaustive-deps
+    if (!isDue) reportUnavailable();
   }, [isDue]);
 
   function reportHeight(height: number) {

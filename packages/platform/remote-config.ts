@@ -33,9 +33,10 @@ export const ensureInitialized = (): Promise<void> =>
 export const fetchAndActivate = (): Promise<void> =>
   simulateNativeCall('remote-config', 'fetchAndActivate', undefined, async () => {
     const { contentGatewayUrl } = getBuildExtras().settings as { contentGatewayUrl: string };
-    const answer = await fetch(new URL('/remote-config.json', new URL(contentGatewayUrl, location.href)));
-    if (!answer.ok) throw new Error(`The remote configuration answered ${answer.status}`);
-    active = (await answer.json()) as RemoteDefaults;
+    const response = await fetch(new URL('/remote-config.json', new URL(contentGatewayUrl, location.href)));
+    if (!response.ok)
+      throw new Error(`Fetching the remote configuration failed with status ${response.status}`);
+    active = (await response.json()) as RemoteDefaults;
     writePhoneState('remote-config', active);
   });
 

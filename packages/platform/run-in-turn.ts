@@ -1,6 +1,6 @@
 /**
- * One run at a time. A call during a run has it run once more afterwards, and calls that come before that run has
- * begun share it: it will find everything as the last of them left it.
+ * Wraps `run` so that its runs never overlap. Calls during a run coalesce into one more run, which therefore reads the
+ * latest state. Where every call needs a run of its own, use `createSerialQueue`.
  */
 export function runInTurn(run: () => Promise<void>): () => Promise<void> {
   let latest = Promise.resolve();

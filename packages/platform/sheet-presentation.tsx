@@ -6,8 +6,8 @@ import { useReduceMotion } from './accessibility';
 import { focusFirstWhenRendered } from './browser-focus';
 
 /**
- * A browser has no sheets of its own. A stack that gives `sheetLayout` to its screens, and `asSheet(options)` to
- * those that open as a sheet, gets them on every platform, and no screen has to know where it is shown.
+ * The native stack has no form sheets on the web. Pass `sheetLayout` as the stack's `screenLayout` and wrap a sheet's
+ * options in `asSheet`: the screen is then presented as a sheet on every platform.
  */
 export const asSheet = (options: NativeStackNavigationOptions): NativeStackNavigationOptions => ({
   ...options,
@@ -33,8 +33,8 @@ export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
 );
 
 /**
- * Takes the focus along to a screen that opens, and back to where it was when that screen has gone. A browser would
- * leave it on the page beneath, which is out of reach, and drop it.
+ * Moves the focus into a screen that opens, and restores it when the screen is on top again. A browser would leave it
+ * on the covered screen, and then reset it to the body.
  */
 function ScreenFocus({
   navigation,
@@ -42,19 +42,19 @@ function ScreenFocus({
 }: PropsWithChildren<{ navigation: { canGoBack: () => boolean } }>) {
   const isOnTop = useIsFocused();
   const screen = useRef<HostInstance>(null);
-  const latest = useRef<HTMLElement>(null);
+  const lastFocused = useRef<HTMLElement>(null);
   useEffect(() => {
-    // In a browser a view's reference is its element.
+    // In react-native-web a view's ref is its DOM element.
     const element = screen.current as unknown as HTMLElement;
     if (!isOnTop || element.contains(document.activeElement)) return;
-    if (latest.current?.isConnected) latest.current.focus();
-    else if (latest.current || navigation.canGoBack()) return focusFirstWhenRendered(element);
+    if (lastFocused.current?.isConnected) lastFocused.current.focus();
+    else if (lastFocused.current || navigation.canGoBack()) return focusFirstWhenRendered(element);
   }, [isOnTop, navigation]);
-  const keep = ({ target }: FocusEvent) => {
-    latest.current = target as unknown as HTMLElement;
+  const rememberFocus = ({ target }: FocusEvent) => {
+    lastFocused.current = target as unknown as HTMLElement;
   };
   return (
-    <View ref={screen} onFocus={keep} style={styles.screen}>
+    <View ref={screen} onFocus={rememberFocus} style={styles.screen}>
       {children}
     </View>
   );
@@ -65,7 +65,7 @@ function closeOnEscape(event: KeyboardEvent) {
   // A popover is a Modal, which react-native-web closes on keyup: it is still open here.
   const isPopoverOpen = document.querySelector('[aria-modal=true]') !== null;
   if (event.key !== 'Escape' || event.defaultPrevented || isMeantForDialog || isPopoverOpen) return;
-  // Of several open sheets only the topmost goes.
+  // The other open sheets see `defaultPrevented`, so one key press closes one sheet.
   event.preventDefault();
   if (router.canGoBack()) router.back();
 }
@@ -85,9 +85,9 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
   const isFitted = options.sheetAllowedDetents === 'fitToContents';
   return (
     <View style={styles.window}>
-      <Animated.View style={[StyleSheet.absoluteFill, !isReduceMotion && appearing]}>
+      <Animated.View style={[StyleSheet.absoluteFill, !isReduceMotion && fadeIn]}>
         <Pressable
-          style={styles.shade}
+          style={styles.backdrop}
           onPress={options.gestureEnabled === false ? undefined : onClose}
           tabIndex={-1}
           aria-hidden
@@ -98,7 +98,7 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
           styles.sheet,
           isFitted ? styles.fitted : styles.tall,
           options.headerStyle as { backgroundColor?: string },
-          !isReduceMotion && rising,
+          !isReduceMotion && slideUp,
         ]}
       >
         {children}
@@ -107,8 +107,8 @@ function SheetFrame({ options, onClose, children }: SheetFrameProps) {
   );
 }
 
-const appearing = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
-const rising = {
+const fadeIn = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
+const slideUp = {
   animationName: { from: { transform: [{ translateY: '100%' }] } },
   animationDuration: 250,
   animationTimingFunction: 'ease-out',
@@ -117,7 +117,7 @@ const rising = {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
-  shade: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   sheet: {
     width: '100%',
     maxWidth: 640,

@@ -2,6 +2,6 @@ import { Linking } from 'react-native';
 
 export const openAppSettings = (): Promise<void> => Linking.openSettings();
 
-export async function openAddress(url: string): Promise<void> {
+export async function openUrl(url: string): Promise<void> {
   await Linking.openURL(url);
 }

@@ -5,8 +5,8 @@ export const openAppSettings = (): Promise<void> =>
   simulateNativeCall('system', 'openAppSettings', undefined, () => {});
 
 /** Opens a URL in the application that handles it. Rejects when there is none. */
-export const openAddress = (url: string): Promise<void> =>
-  simulateNativeCall('system', 'openAddress', { url }, () => {
+export const openUrl = (url: string): Promise<void> =>
+  simulateNativeCall('system', 'openUrl', { url }, () => {
     if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
     else window.location.assign(url);
   });

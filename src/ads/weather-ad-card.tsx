@@ -10,7 +10,7 @@ const Content = lazy<ComponentType<AdOptions & { frame: AdFrameOptions }>>(async
   try {
     return { default: (await import('./card/weather-ad-card-content')).WeatherAdCardContent };
   } catch (error) {
-    // A failed download costs the slot, not the screen around it.
+    // A rejected `lazy` import would reach the screen's error boundary. Leave only the slot empty.
     reportFailure(error, 'load');
     return { default: () => null };
   }

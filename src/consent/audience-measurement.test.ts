@@ -85,11 +85,11 @@ const full = {
 
 it.each([
   ['a full record', {}, true, true],
-  ['no word on the sale of data', { sellPersonalInformation: undefined }, false, false],
+  ['a record without the sale-of-data field', { sellPersonalInformation: undefined }, false, false],
   ['purpose 1 refused', { iabParsedPurposeConsents: '01111' }, false, true],
   ['purpose 5 refused', { iabParsedPurposeConsents: '11110' }, false, true],
   ['a short vendor list', { iabParsedVendorConsents: '1'.repeat(76) }, false, true],
-])('judges %s', (_, fields, underGdpr, elsewhere) => {
+])('decides consent for %s', (_, fields, underGdpr, elsewhere) => {
   const judge = (isGDPR: boolean) => ZarvoComScoreConsent.hasConsent({ ...full, ...fields }, isGDPR);
   expect([judge(true), judge(false)]).toEqual([underGdpr, elsewhere]);
 });

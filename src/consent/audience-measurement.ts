@@ -42,11 +42,11 @@ export function startComScore(): () => void {
   async function synchronize() {
     if (isStopped) return;
     const reads = Promise.all([getConsent(), bid ? undefined : getIdentity()]);
-    const [answer, identity] = await withTimeLimit('Consent read', READ_LIMIT_MS, reads);
-    if (isStopped || !answer) return;
+    const [state, identity] = await withTimeLimit('Consent read', READ_LIMIT_MS, reads);
+    if (isStopped || !state) return;
     bid ||= identity?.bid;
     // Also started without consent: the value tells the service what it may do.
-    const consent = ZarvoComScoreConsent.hasConsent(answer.record, answer.isGDPR);
+    const consent = ZarvoComScoreConsent.hasConsent(state.record, state.isGDPR);
     if (measurement.isStarted) await measurement.updateConsent(consent, bid);
     else await measurement.enable(consent, bid);
   }

@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { logHandledError } from '@/core/telemetry';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import { checkConsentTrap, requestTrackingConsent } from './consent-prompts';
 
 async function runCheck(stage: 'cold_launch' | 'foreground') {

@@ -1,7 +1,7 @@
 import { getCurrentLanguage, i18n } from './i18n';
 import { resources } from './tables';
 
-it('has every text ready at once, and opens no other table than that of the device', async () => {
+it('initialises synchronously, and loads only the table of the device language', async () => {
   const device = vi.spyOn(navigator, 'languages', 'get').mockReturnValue(['en-GB-u-mu-celsius', 'en-US']);
   const american = vi.spyOn(resources['en-US'], 'translation', 'get');
   await import('./set-up');

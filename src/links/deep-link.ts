@@ -1,6 +1,6 @@
 import { MAX_WOEID } from '@/graphql/query-input';
 
-export type DeepLinkTarget = { kind: 'current' } | { kind: 'woeid'; woeid: number };
+type DeepLinkTarget = { kind: 'current' } | { kind: 'woeid'; woeid: number };
 type AlertRoute = '/alert-list' | '/alert-detail';
 
 /** What `zarvo-weather://<target>/<route>/<alert index>` asks for. A malformed segment counts as absent. */

@@ -13,7 +13,7 @@ import { resolveDeepLinkSelection } from './selection';
 
 const FIX_WAIT_MS = 3000;
 
-export type SideEffectSources = {
+type SideEffectSources = {
   client: ApolloClient;
   places: Store<SavedLocations>;
   device: Store<DeviceLocation>;

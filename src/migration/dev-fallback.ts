@@ -2,7 +2,7 @@ import { isRecord } from '@platform/is-record';
 import { LEGACY_SUITE, type LegacyIosDictionary, normalizeLegacyIosPlist } from './legacy-ios';
 import type { LegacySnapshot } from './legacy-snapshot';
 
-export type DevFallbackEnvironment = {
+type DevFallbackEnvironment = {
   /** An iOS settings dictionary, as JSON. */
   dictionaryJson?: string;
   /** "1" selects the built-in sample where no dictionary is given. */

@@ -1,3 +1,4 @@
+import { formatDailyTime } from '@/notifications/daily-time';
 import type { LegacyAndroidData, LegacyLocationRow } from '@platform/legacy-data';
 import type {
   DevFallbackOptions,
@@ -66,7 +67,7 @@ function orderPlaces(rowWoeids: number[], positions: number[]) {
 function readTime(prefs: Prefs, period: 'morning' | 'night', defaultHour: number) {
   const hour = asNumber(prefs[`key_daily_notification_hour_${period}`]) ?? defaultHour;
   const minute = asNumber(prefs[`key_daily_notification_minute_${period}`]) ?? 0;
-  return [hour, minute].map((part) => String(part).padStart(2, '0')).join(':');
+  return formatDailyTime(hour, minute);
 }
 
 function readNotifications(prefs: Prefs): LegacyNotifications | undefined {

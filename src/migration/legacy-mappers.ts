@@ -1,5 +1,6 @@
 import { config } from '@/core/config';
 import type { PersistedUnitsPreferencePayload } from '@/core/units';
+import { formatDailyTime } from '@/notifications/daily-time';
 import {
   CURRENT_LOCATION_KEY,
   DEFAULT_DAILY_TIME,
@@ -49,7 +50,6 @@ export function mapUnits({ units }: LegacySnapshot): PersistedUnitsPreferencePay
 }
 
 const MINUTES_PER_DAY = 24 * 60;
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Rounds to the nearest quarter of an hour: push topics exist for those only. */
 function toDailyTime(time: string): DailyTime {
@@ -57,7 +57,7 @@ function toDailyTime(time: string): DailyTime {
   if (hour === undefined || minute === undefined || hour > 23 || minute > 59) return DEFAULT_DAILY_TIME;
   const quarters = Math.round((hour * 60 + minute) / QUARTER_HOUR_MINUTES);
   const rounded = (quarters * QUARTER_HOUR_MINUTES) % MINUTES_PER_DAY;
-  return `${twoDigits(Math.floor(rounded / 60))}:${twoDigits(rounded % 60)}`;
+  return formatDailyTime(Math.floor(rounded / 60), rounded % 60);
 }
 
 function getDailyTime(legacy: LegacyNotifications): DailyTime {

@@ -16,5 +16,7 @@ export function dailyTimeToDate(time: DailyTime): Date {
   return date;
 }
 
-export const dateToDailyTime = (date: Date): DailyTime =>
-  [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+export const formatDailyTime = (hour: number, minute: number): DailyTime =>
+  [hour, minute].map((part) => String(part).padStart(2, '0')).join(':');
+
+export const dateToDailyTime = (date: Date): DailyTime => formatDailyTime(date.getHours(), date.getMinutes());

@@ -1,5 +1,4 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { createStore, type Store, useStore } from '@/core/store';
 import {
   checkNotificationPermission,
@@ -8,6 +7,7 @@ import {
   requestNotificationPermission,
 } from '@platform/notification-permission';
 import { setAutoInit } from '@platform/push';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import { logNotificationsFailure } from './notifications-log';
 import { mapAndroidNotificationStatus, type NotificationPermissionStatus } from './permission-status';
 

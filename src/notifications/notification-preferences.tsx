@@ -2,8 +2,8 @@ import { createContext, type PropsWithChildren, use, useEffect, useState } from 
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useMigrationComplete } from '@/core/migration';
 import { useSavedLocations } from '@/core/places';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { createStore, type Store, useStore } from '@/core/store';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import {
   type DailyTime,
   DEFAULT_NOTIFICATION_PREFERENCES,

@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react';
 import { switchApplication } from '@platform/testing';
 import { OnboardingBackgroundVideo } from './onboarding-background';
 
-const files = vi.hoisted(() => ({ getBundledFileAddress: vi.fn<(file: number) => Promise<string>>() }));
+const files = vi.hoisted(() => ({ getBundledFileUri: vi.fn<(file: number) => Promise<string>>() }));
 vi.mock('@platform/bundled-file', () => files);
 const motion = vi.hoisted(() => ({ isReduced: false }));
 vi.mock('@platform/accessibility', async (original) => ({
@@ -20,7 +20,7 @@ async function show() {
   return container.querySelector('video');
 }
 
-beforeEach(() => void files.getBundledFileAddress.mockReset().mockResolvedValue('clip.webm'));
+beforeEach(() => void files.getBundledFileUri.mockReset().mockResolvedValue('clip.webm'));
 
 it('plays only in the foreground', async () => {
   const video = await show();
@@ -35,10 +35,10 @@ it('plays only in the foreground', async () => {
 it('shows only the poster when motion is reduced or the clip fails to load', async () => {
   motion.isReduced = true;
   expect(await show()).toBeNull();
-  expect(files.getBundledFileAddress).not.toHaveBeenCalled();
+  expect(files.getBundledFileUri).not.toHaveBeenCalled();
 
   motion.isReduced = false;
-  files.getBundledFileAddress.mockRejectedValue(new Error('disk full'));
+  files.getBundledFileUri.mockRejectedValue(new Error('disk full'));
   expect(await show()).toBeNull();
   expect(window.phone!.log.at(-1)).toMatchObject({
     detail: { attributes: { feature: 'onboarding', stage: 'background-video-asset-load' } },

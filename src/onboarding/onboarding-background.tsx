@@ -4,7 +4,7 @@ import { useAppIsActive } from '@/analytics';
 import { logHandledError } from '@/core/telemetry';
 import { BackgroundVideoView, Image, StyleSheet } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
-import { getBundledFileAddress } from '@platform/bundled-file';
+import { getBundledFileUri } from '@platform/bundled-file';
 
 const defaultPoster = (): ImageSourcePropType =>
   require('../../assets/onboarding/beach-onboarding-poster.jpg');
@@ -20,7 +20,7 @@ function useVideoUri(source: number): string | null {
   const [uri, setUri] = useState<string | null>(null);
   useEffect(() => {
     let isCurrent = true;
-    getBundledFileAddress(source)
+    getBundledFileUri(source)
       .then((found) => isCurrent && setUri(found))
       .catch((error: unknown) =>
         logHandledError(error, { feature: 'onboarding', stage: 'background-video-asset-load' }),

@@ -6,7 +6,7 @@ import { showAlert } from '@platform/alert';
 import { getAppVersion } from '@platform/build-extras';
 import { getDeviceInfo } from '@platform/device-info';
 import { areServicesEnabled } from '@platform/location';
-import { openAddress } from '@platform/system';
+import { openUrl } from '@platform/system';
 import { buildFeedbackEmailBody, type FeedbackEmailDetails, type FeedbackTrace } from './feedback-email-body';
 
 /** The details that come from React state. */
@@ -63,7 +63,7 @@ export async function sendFeedback(t: Translate, location: LocationDetails): Pro
   try {
     const subject = t('preferences.feedbackEmailSubject');
     const body = buildFeedbackEmailBody(t('preferences.feedbackEmailBody'), await gatherDetails(location));
-    await openAddress(
+    await openUrl(
       `mailto:${address}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`,
     );
   } catch (error) {

@@ -7,5 +7,5 @@ export function startFonts() {
   // After a failed download the fallback font simply stays.
   const ignoreFailure = () => {};
   loadFonts(texts).catch(ignoreFailure);
-  loadFonts({ 'lorix-icons': icons }, 'nothing').catch(ignoreFailure);
+  loadFonts({ 'lorix-icons': icons }, 'block').catch(ignoreFailure);
 }

@@ -14,11 +14,11 @@ import {
   useThemeRuntime,
   VStack,
 } from '@design-system';
-import { openAddress } from '@platform/system';
+import { openUrl } from '@platform/system';
 
 async function openStore() {
   try {
-    await openAddress(config.androidPlayStoreUrl);
+    await openUrl(config.androidPlayStoreUrl);
   } catch (error) {
     logHandledError(error, { feature: 'kill-switch', stage: 'open-store' });
   }

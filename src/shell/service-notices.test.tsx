@@ -58,10 +58,10 @@ it('refetches cache-only queries on "Try again", also after a failed retry', asy
 });
 
 it('opens the store listing, and reports a failure to open it', async () => {
-  globalThis.phoneSetup = { faults: { 'system.openAddress': { error: 'no store' } } };
+  globalThis.phoneSetup = { faults: { 'system.openUrl': { error: 'no store' } } };
   renderNotices('kill-switch');
   expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
 
   await press('Update now');
-  expect(phone!.log.map(({ call }) => call)).toEqual(['openAddress', 'logHandledError']);
+  expect(phone!.log.map(({ call }) => call)).toEqual(['openUrl', 'logHandledError']);
 });

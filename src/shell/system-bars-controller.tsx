@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { useColorScheme } from '@/core/appearance';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { logHandledError } from '@/core/telemetry';
 import { useIsForecastOnScreen } from '@/pager/forecast-on-screen';
 import { useThemeRuntime } from '@design-system';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import { setRootBackgroundColor, setSystemBarsStyle, SystemBars } from '@platform/system-bars';
 
 /** Keeps the system bar icons legible and the root view's background in the theme's colour. */

@@ -2,11 +2,12 @@ import { useEffect } from 'react';
 import { logCustomEvent } from '@/analytics';
 import { enableAnalyticsCollection } from '@/core/analytics-collection';
 import { config } from '@/core/config';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { storedRecord } from '@/core/storage/versioned-payload';
 import { addSessionProperty, logHandledError } from '@/core/telemetry';
 import { setUserProperty } from '@platform/analytics';
 import { isRecord } from '@platform/is-record';
+import { onReturnToForeground } from '@platform/return-to-foreground';
+import { createSerialQueue } from '@platform/serial-queue';
 import { isWidgetBridgeAvailable, readPlacedWidgetCountsBySize } from './widget-bridge';
 
 /** The size names are the native side's. */
@@ -78,10 +79,10 @@ async function runReport() {
   ]);
 }
 
-let queue = Promise.resolve();
+const enqueue = createSerialQueue();
 
 /** Reports run one at a time, so that each compares with the record that the one before it stored. Never rejects. */
-export const reportWidgetCount = (): Promise<void> => (queue = queue.then(runReport));
+export const reportWidgetCount = (): Promise<void> => enqueue(runReport);
 
 export function useWidgetCountReporting() {
   useEffect(() => {

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useLocation } from '@/core/location';
 import { type SavedLocation, useSavedLocations } from '@/core/places';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { logHandledError } from '@/core/telemetry';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { getCurrentLanguage, i18n } from '@/i18n';
 import type { Position } from '@platform/location';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import {
   reloadTimelines,
   tokenForSavedLocation,

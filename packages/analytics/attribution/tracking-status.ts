@@ -1,7 +1,7 @@
 import { setDefaultEventParameters } from '@platform/analytics';
-import { getAppState, onAppStateChange } from '@platform/app-state';
 import { getTrackingAuthorizationStatus } from '@platform/attribution';
 import { getOperatingSystem } from '@platform/device-info';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import { emitZALog, reportDiagnostic } from '../diagnostics';
 
 export const ATT_STATUS_KEY = 'zAppleTrackingTransparencyStatus';
@@ -18,15 +18,6 @@ const nativeATTStatusProvider = () => getTrackingAuthorizationStatus();
 const setATTStatusDefaultParam = (status: string) => setDefaultEventParameters({ [ATT_STATUS_KEY]: status });
 const debug = (message: string) => emitZALog({ level: 'debug', tag: TAG, message });
 
-function onForeground(callback: () => void) {
-  let wasActive = getAppState() === 'active';
-  return onAppStateChange((state) => {
-    const isActive = state === 'active';
-    if (isActive && !wasActive) callback();
-    wasActive = isActive;
-  });
-}
-
 let unsubscribe: (() => void) | undefined;
 
 /** On iOS, keeps the tracking authorisation in a default event parameter. It can change in the system's settings. */
@@ -39,7 +30,7 @@ export function startATTListener(options: ATTListenerOptions = {}): void {
   const {
     statusProvider = nativeATTStatusProvider,
     setDefaultParam = setATTStatusDefaultParam,
-    onForeground: subscribe = onForeground,
+    onForeground = onReturnToForeground,
   } = options;
   let lastSetStatus: string | null = null;
 
@@ -62,7 +53,7 @@ export function startATTListener(options: ATTListenerOptions = {}): void {
     }
   }
 
-  unsubscribe = subscribe(() => void recordStatus());
+  unsubscribe = onForeground(() => void recordStatus());
   void recordStatus();
 }
 

@@ -1,7 +1,7 @@
 import { simulateNativeCall, onPhoneAction } from '../browser-phone';
 
 /** The result of each asynchronous method of a module, by method name. */
-export type Answers<Module> = {
+export type Results<Module> = {
   [Call in keyof Module]?: Module[Call] extends (...values: never[]) => Promise<infer Result>
     ? Result
     : never;
@@ -16,7 +16,7 @@ const events = {
 };
 
 /** A module that has every method: it logs each call and resolves to the value given under the method's name. */
-export function createLoggingModule<Module>(service: string, getAnswers: () => Answers<Module>): Module {
+export function createLoggingModule<Module>(service: string, getResults: () => Results<Module>): Module {
   const addListener = (event: keyof typeof events, listener: () => void) => ({
     remove: events[event](listener),
   });
@@ -24,7 +24,7 @@ export function createLoggingModule<Module>(service: string, getAnswers: () => A
     (call: string) =>
     (...values: unknown[]) =>
       simulateNativeCall(service, call, values.length > 1 ? values : values[0], () =>
-        Reflect.get(getAnswers(), call),
+        Reflect.get(getResults(), call),
       );
   return new Proxy({} as Module & object, {
     get: (_, call: string) => (call === 'addListener' ? addListener : operation(call)),

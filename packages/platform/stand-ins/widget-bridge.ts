@@ -1,7 +1,7 @@
 import { readPhoneState, writePhoneState } from '../browser-memory';
 import { getPhoneSetup } from '../browser-phone';
 import type { WidgetBridgeModule, WidgetSize } from '../widget-bridge';
-import { type Answers, createLoggingModule } from './logging-module';
+import { type Results, createLoggingModule } from './logging-module';
 
 declare module '../browser-phone' {
   interface PhoneSetup {
@@ -9,13 +9,13 @@ declare module '../browser-phone' {
      * What the widget bridge returns, by method. Without it there is no bridge. Counts and placements that are
      * left out come from the widgets pinned so far; a pin request is accepted where `canPinWidgets` is true.
      */
-    widgets?: Answers<WidgetBridgeModule>;
+    widgets?: Results<WidgetBridgeModule>;
   }
 }
 
 const placedWidgets = () => readPhoneState<WidgetSize[]>('widgets', []);
 
-function getAnswers(): Answers<WidgetBridgeModule> {
+function getResults(): Results<WidgetBridgeModule> {
   const setup = getPhoneSetup().widgets;
   const placed = placedWidgets();
   const countsBySize: Record<string, number> = {};
@@ -32,7 +32,7 @@ function getAnswers(): Answers<WidgetBridgeModule> {
 
 export function createWidgetBridgeStandIn(): WidgetBridgeModule | null {
   if (!getPhoneSetup().widgets) return null;
-  const bridge = createLoggingModule<WidgetBridgeModule>('widget-bridge', getAnswers);
+  const bridge = createLoggingModule<WidgetBridgeModule>('widget-bridge', getResults);
   const requestPinWidget = async (size: WidgetSize) => {
     const isAccepted = await bridge.requestPinWidget(size);
     if (isAccepted) writePhoneState('widgets', [...placedWidgets(), size]);

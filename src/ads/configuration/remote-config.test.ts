@@ -32,7 +32,7 @@ it.each([
     '{"ad_unit_config":[{"__bundle_id":{"__x":1}}],"__b":1}',
     /\(\$\.ad_unit_config\[0]\.__bundle_id, \$\.__b\)/,
   ],
-  ['after the prototype', '{"__proto__":{"enabled":false}}', /\(\$\.__proto__\)/],
+  ['a prototype pollution attempt', '{"__proto__":{"enabled":false}}', /\(\$\.__proto__\)/],
   ['nested beyond the stack', `{"a":${'['.repeat(100_000)}${']'.repeat(100_000)}}`, /stack/],
 ])('pushes the shipped document when the remote one is %s', (_, text, message) => {
   publish(text);

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { Button, type IconProps, Image, Sheet, Text, VStack } from '@design-system';
 import { getValue } from '@platform/remote-config';
-import { openAddress } from '@platform/system';
+import { openUrl } from '@platform/system';
 import { campaign } from './campaign';
 import { InstagramGlyph } from './instagram-glyph';
 import { trackMarketingTap } from './marketing-tap';
@@ -17,7 +17,7 @@ function openLink() {
   trackMarketingTap('link', campaign.linkLabel);
   const url = resolveLinkUrl();
   // Rejects when no app handles the URL. That is not worth a report.
-  if (url) openAddress(url).catch(() => {});
+  if (url) openUrl(url).catch(() => {});
 }
 
 /** Introduces the guest of the campaign. */

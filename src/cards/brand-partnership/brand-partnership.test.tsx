@@ -123,7 +123,7 @@ it.each([
 ])('the sheet opens %s, and survives a failure to open it', async (_, values, address) => {
   setRemoteValues(values);
   await fetchAndActivate();
-  globalThis.phoneSetup = { faults: { 'system.openAddress': { error: 'no browser' } } };
+  globalThis.phoneSetup = { faults: { 'system.openUrl': { error: 'no browser' } } };
   render(
     <SafeAreaProvider initialMetrics={fullWindow}>
       <BrandPartnershipScreen />
@@ -131,7 +131,7 @@ it.each([
   );
   fireEvent.click(screen.getByRole('button', { name: /Instagram/ }));
   await settle();
-  expect(nativeCalls('openAddress')).toEqual([{ url: expect.stringMatching(address) }]);
+  expect(nativeCalls('openUrl')).toEqual([{ url: expect.stringMatching(address) }]);
   expect(loggedTaps()).toEqual([['marketing', 'link', 'Zarvo x Orlo on Instagram']]);
 
   const dismissAll = vi.spyOn(router, 'dismissAll').mockReturnValue();

@@ -16,7 +16,7 @@ import { isSameLocation, normalizeCoordinates } from './coordinates';
 import { resolveCurrentPosition, readRecentCachedPosition } from './find-position';
 import {
   describeLocation,
-  getAccuracyWord,
+  getPlatformAccuracy,
   hasGoodCurrentLocationAccess,
   type LocationState,
   toPermissionState,
@@ -41,7 +41,7 @@ const ACCESS_DENIED = 'Permission to access location was denied';
 const POSITION_FAILED = 'Error fetching location';
 
 /** One decimal is about 11 km. */
-const APPROXIMATE_PLACES = 1;
+const APPROXIMATE_DECIMALS = 1;
 
 type FixOptions = { mayAskToSwitchOn: boolean; onRecentFix?: () => void };
 
@@ -58,7 +58,7 @@ function createDeviceLocation() {
     const isApproximate = store.get().locationAccuracy === 'approximate';
     const coords = {
       ...position.coords,
-      ...normalizeCoordinates(latitude, longitude, isApproximate ? APPROXIMATE_PLACES : undefined),
+      ...normalizeCoordinates(latitude, longitude, isApproximate ? APPROXIMATE_DECIMALS : undefined),
     };
     const previous = state.location;
     const isKnown = previous !== null && !replacesSamePlace && isSameLocation(previous.coords, coords);
@@ -87,7 +87,7 @@ function createDeviceLocation() {
     markLaunchCheckpoint('location_permission_resolved', {
       status,
       can_ask_again: canAskAgain,
-      accuracy: getAccuracyWord(response),
+      accuracy: getPlatformAccuracy(response),
     });
     if (status !== 'granted') {
       const errorMsg = status === 'denied' ? ACCESS_DENIED : null;

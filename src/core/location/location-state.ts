@@ -24,10 +24,10 @@ export const hasGoodCurrentLocationAccess = (access: CurrentLocationAccess): boo
   access === 'whenInUse' || access === 'always';
 
 /** The granted accuracy as the platform names it, such as "fine" or "coarse". */
-export const getAccuracyWord = ({ ios, android }: LocationPermission) =>
+export const getPlatformAccuracy = ({ ios, android }: LocationPermission) =>
   ios?.accuracy ?? android?.accuracy ?? 'unknown';
 
-const accuracyOfWord: Partial<Record<string, LocationAccuracy>> = {
+const accuracyByPlatformName: Partial<Record<string, LocationAccuracy>> = {
   full: 'precise',
   fine: 'precise',
   reduced: 'approximate',
@@ -43,7 +43,7 @@ export function toPermissionState(
   return {
     foreground: isBackgroundGranted ? 'always' : 'whenInUse',
     canAskAgain,
-    accuracy: accuracyOfWord[getAccuracyWord(response)] ?? 'unknown',
+    accuracy: accuracyByPlatformName[getPlatformAccuracy(response)] ?? 'unknown',
   };
 }
 

@@ -1,7 +1,7 @@
 import { type CurrentLocationAccess, hasGoodCurrentLocationAccess } from '@/core/location';
 import type { MigrationResult } from '@/core/migration';
 
-/** How onboarding ended: for a new user, or on one of the two ways to welcome a user of the previous application. */
+/** The flow that completed onboarding: a new user's, or one of the two for users of the previous application. */
 export type OnboardingCompletionSource = 'default' | 'existing-good-location' | 'existing-bad-location';
 
 /**

@@ -62,7 +62,7 @@ it.each<[string, string | undefined, Start, boolean]>([
   ['a record', '{"version":1,"completed":true}', {}, true],
   ['a record of another version', '{"version":2,"completed":true}', {}, false],
   ['a record of another shape', '{"version":1,"completed":"true"}', {}, false],
-  ['a record that is no JSON', '{"version":1,', {}, false],
+  ['a record that is not JSON', '{"version":1,', {}, false],
   ['the location allowed before', undefined, { migrated: [], access: 'whenInUse' }, true],
   ['the location not allowed yet', undefined, { migrated: [], access: 'undetermined' }, false],
   ['migrated data', undefined, { migrated: ['savedLocations'], access: 'always' }, false],

@@ -115,7 +115,7 @@ it.each([
 it.each([
   ['of another version', metric.replace('1', '2')],
   ['with unknown units', metric.replace('METRIC', 'KELVIN')],
-  ['that is no record', 'null'],
+  ['that is not an object', 'null'],
   ['of three megabytes', `"${'x'.repeat(3_000_000)}"`],
 ])('follows the device with a record %s', async (_, text) => {
   store.texts.set(key, text);

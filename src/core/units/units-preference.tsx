@@ -1,9 +1,9 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useMigrationComplete } from '@/core/migration';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { createStore, type Store, useStore } from '@/core/store';
 import { getLocales } from '@platform/localization';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import { getLocaleFallbackUnitSystem, type UnitSystem } from './unit-system';
 import { readPersistedUnitSystem, writePersistedUnitSystem } from './units-record';
 

@@ -4,11 +4,11 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
 import { useIsServiceOut, useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
-import { onReturnToForeground } from '@/core/return-to-foreground';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { runWhenIdle } from '@platform/idle';
+import { onReturnToForeground } from '@platform/return-to-foreground';
 import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
 import { useProbeAfterFailure, useRetries } from './use-recovery';
 

@@ -12,7 +12,7 @@ import type {
 import type { At, Entry } from '../response-types';
 
 export type LocationConditions = At<GetLocationConditionQuery, 'zarvoWeatherData.conditions'>;
-export type SearchedLocation = Entry<SearchLocationsQuery['zarvoWeatherSearchLocations']>;
+type SearchedLocation = Entry<SearchLocationsQuery['zarvoWeatherSearchLocations']>;
 export type SearchedLocationConditions = At<SearchedLocation, 'conditions'>;
 
 export const GetLocationConditionDocument: TypedDocumentNode<

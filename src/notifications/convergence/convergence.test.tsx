@@ -23,8 +23,8 @@ const PAUSES_MS = [0, 0, 100, 5000, 15_000, 120_000];
 /** Stands in for module state, which every launch resets. */
 const running = vi.hoisted(() => ({ launch: 0, isSignedIn: false, getZone: (): string => 'UTC' }));
 
-vi.mock('../serial-queue', async (importOriginal) => {
-  const original = await importOriginal<typeof import('../serial-queue')>();
+vi.mock('@platform/serial-queue', async (importOriginal) => {
+  const original = await importOriginal<typeof import('@platform/serial-queue')>();
   function createSerialQueue() {
     const queues: ReturnType<typeof original.createSerialQueue>[] = [];
     return (task: () => Promise<unknown>) => (queues[running.launch] ??= original.createSerialQueue())(task);

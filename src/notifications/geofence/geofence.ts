@@ -3,8 +3,8 @@ import type { Coordinates } from '@/core/location';
 import { addBreadcrumb } from '@/core/telemetry';
 import { getBackgroundPermission } from '@platform/location';
 import { hasStarted, start, stop } from '@platform/location-tasks';
+import { createSerialQueue } from '@platform/serial-queue';
 import { CURRENT_LOCATION_KEY } from '../notification-preferences-record';
-import { createSerialQueue } from '../serial-queue';
 import { isDailyActive, isSevereActive, type NotificationChoices } from '../subscriptions/reconciler-inputs';
 import { clearCooldownTimestamp } from './persisted-cooldown';
 

@@ -1,16 +1,16 @@
 import { addBreadcrumb } from '@/core/telemetry';
+import { createSerialQueue } from '@platform/serial-queue';
 import { isSignedIn, signInAnonymously } from '@platform/sign-in';
 import { withTimeLimit } from '@platform/with-time-limit';
 import type { LocationKey } from '../notification-preferences-record';
 import type { NotificationType } from '../notification-preferences-rules';
 import { logNotificationsEvent, logNotificationsFailure } from '../notifications-log';
-import { createSerialQueue } from '../serial-queue';
 import {
   computeDesiredDailySubscriptions,
   computeDesiredSevereSubscriptions,
   unique,
 } from './desired-subscriptions';
-import { type ResolvedLocations, resolveNotificationLocations } from './notification-locations';
+import { resolveNotificationLocations } from './notification-locations';
 import { reconcileDailySubscriptions, reconcileSevereSubscriptions } from './reconcile-subscriptions';
 import { isDailyActive, isSevereActive, type ReconcilerInputs } from './reconciler-inputs';
 import {
@@ -58,8 +58,7 @@ async function findDesired(inputs: ReconcilerInputs) {
   const dailyKeys = isDailyActive(inputs) ? daily.locations : [];
   const severeKeys = inputs.severeFlagResolved && isSevereActive(inputs) ? severe.locations : [];
   const keys = unique([...dailyKeys, ...severeKeys]);
-  const resolved: ResolvedLocations =
-    keys.length > 0 ? await resolveNotificationLocations(client, keys, currentCoords, unit) : new Map();
+  const resolved = await resolveNotificationLocations(client, keys, currentCoords, unit);
 
   function forType<Desired>(type: NotificationType, wantedKeys: LocationKey[], compute: () => Desired[]) {
     const desired = wantedKeys.length > 0 ? compute() : [];

@@ -15,7 +15,7 @@ import {
 import type { StoredReceiptEntry } from './stored-receipts';
 
 /** The work for one notification type. */
-export type ReconcileJob<Desired> = {
+type ReconcileJob<Desired> = {
   desired: Desired[];
   stored: StoredReceiptEntry[];
   wantedKeys: LocationKey[];

@@ -1,4 +1,4 @@
-import { getAppState, onAppStateChange } from '@platform/app-state';
+import { getAppState, onAppStateChange } from './app-state';
 
 /** Calls the listener whenever the app state becomes "active", from "background" or "inactive". */
 export function onReturnToForeground(listener: () => void): () => void {
