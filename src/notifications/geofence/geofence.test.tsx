@@ -33,7 +33,13 @@ const center = at(10);
 const inside = at(10.03);
 const outside = at(10.04004);
 
-const initialApp = { isEnabled: true, isResolved: true, status: 'granted', location: at(20, 800) };
+const initialApp = {
+  currentLocationAccess: 'always',
+  isEnabled: true,
+  isResolved: true,
+  status: 'granted',
+  location: at(20, 800),
+};
 let app = initialApp;
 
 vi.mock('@platform/location', { spy: true });
@@ -182,6 +188,19 @@ describe('the hook', () => {
 
     await update({ isEnabled: false });
     expect([fence(), mirror()]).toEqual([undefined, '0']);
+  });
+
+  it('arms as soon as background access is granted, without a move', async () => {
+    localStorage.clear();
+    globalThis.phone!.change({ location: { isBackgroundGranted: false } });
+    const update = mountHook({ currentLocationAccess: 'whenInUse' });
+    await update({});
+    expect(fence()).toBeUndefined();
+
+    globalThis.phone!.change({ location: { isBackgroundGranted: true } });
+    await update({ currentLocationAccess: 'always' });
+
+    expect(fence()?.longitude).toBe(20);
   });
 
   it('does not arm after a slow permission read when the fence is no longer wanted', async () => {

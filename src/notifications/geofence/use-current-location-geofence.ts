@@ -29,7 +29,8 @@ export function useCurrentLocationGeofence(): void {
   const areFlagsResolved = useFeatureFlagsResolved();
   const { preferences, isHydrated } = useNotificationPreferences();
   const { status: permissionStatus } = useNotificationPermission();
-  const { latitude, longitude, accuracy = null } = useLocation().location?.coords ?? {};
+  const { location, currentLocationAccess } = useLocation();
+  const { latitude, longitude, accuracy = null } = location?.coords ?? {};
   const isWanted =
     isEnabled &&
     wantsCurrentLocationFence({
@@ -42,6 +43,8 @@ export function useCurrentLocationGeofence(): void {
     if (areFlagsResolved && isBackgroundGeofenceSupported()) void persistGeofenceFlag(isEnabled);
   }, [areFlagsResolved, isEnabled]);
 
+  // `currentLocationAccess` is a dependency because background access is usually granted after the fence is wanted,
+  // and the grant does not change the position.
   useEffect(() => {
     if (!isHydrated || !areFlagsResolved || !isBackgroundGeofenceSupported()) return;
     const run = new AbortController();
@@ -49,5 +52,5 @@ export function useCurrentLocationGeofence(): void {
     else if (latitude !== undefined && longitude !== undefined)
       armIfPermitted({ latitude, longitude }, accuracy, run.signal).catch(reportFailure);
     return () => run.abort();
-  }, [isHydrated, areFlagsResolved, isWanted, latitude, longitude, accuracy]);
+  }, [isHydrated, areFlagsResolved, isWanted, latitude, longitude, accuracy, currentLocationAccess]);
 }
