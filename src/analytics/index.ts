@@ -1,13 +1,6 @@
 export { useAppIsActive, useHasBeenForegrounded } from './app-activity';
 export { editionFields, installEditionFields } from './edition-fields';
-export {
-  logCustomEvent,
-  logDirectEvent,
-  logGenericEvent,
-  logNamedTap,
-  logTap,
-  themeAnalyticsValue,
-} from './facade';
+export { logCustomEvent, logDirectEvent, logGenericEvent, logNamedTap, logTap } from './facade';
 export { measureAttached, useInViewImpression } from './in-view';
 export { useSampling } from './sampling';
 export {

@@ -1,5 +1,3 @@
-export { featureCatalog, featureNames, type Features, remoteConfigFeatureNames } from './catalog';
-export { firebaseMinimumFetchIntervalMillis } from './feature-remote-config';
 export {
   FeatureProvider,
   useAdsEnabled,
@@ -11,10 +9,3 @@ export {
   useTornelAdPlacement,
 } from './features';
 export { onRemoteValuesApplied } from './remote-features';
-export {
-  parseFeatureBuildOverrides,
-  resolveBuildFeatures,
-  resolveFeatureEnvironment,
-  resolveFeatures,
-} from './resolution';
-export { isUniversalLinksFeatureEnabled, persistUniversalLinksFeatureFlag } from './universal-links-mirror';

@@ -1,4 +1,3 @@
 export { OnboardingContext, OnboardingProvider, useOnboarding } from './onboarding';
 export type { Onboarding } from './onboarding';
-export { isPersistedOnboardingPayload } from './onboarding-record';
 export type { OnboardingCompletionSource } from './onboarding-rules';

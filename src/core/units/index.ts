@@ -1,6 +1,5 @@
-export { getLocaleFallbackUnitSystem, resolveUnitSystem } from './unit-system';
 export type { UnitSystem } from './unit-system';
 export { UnitsPreferenceContext, UnitsPreferenceProvider, useUnitsPreference } from './units-preference';
 export type { UnitsPreference } from './units-preference';
-export { isPersistedUnitsPreferencePayload, readPersistedUnitSystem } from './units-record';
+export { readPersistedUnitSystem } from './units-record';
 export type { PersistedUnitsPreferencePayload } from './units-record';
