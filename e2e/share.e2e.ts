@@ -107,6 +107,28 @@ test('shares the visible photo once per press, and closes only after a completed
   expect([...new Set(loggedIds)]).toEqual((await sharedLinks(page)).map((link) => link.get('share_id')));
 });
 
+test('the link names the displayed photo, before and after "New image"', async ({ page }) => {
+  const responses: Promise<string>[] = [];
+  page.on('response', (response) => {
+    if (response.request().postData()?.includes('GetLocationPhoto')) responses.push(response.text());
+  });
+  await openPreview(page, london);
+  const image = page.getByTestId('share-card-today').locator('img[src*="/photos/"]').last();
+
+  async function shareDisplayedPhoto() {
+    await shareButton(page).click();
+    const url = (await image.getAttribute('src'))!;
+    await closeDialog(page, 'AbortError');
+    const photoId = (await sharedTokens(page)).at(-1)!.split('.').at(-1);
+    const response = (await Promise.all(responses)).find((body) => body.includes(url));
+    expect(response).toContain(`"id":"${photoId}"`);
+    return url;
+  }
+  const first = await shareDisplayedPhoto();
+  await button(page, 'New image').click();
+  expect(await shareDisplayedPhoto()).not.toBe(first);
+});
+
 test.describe('with motion', () => {
   test.use({ contextOptions: { reducedMotion: 'no-preference' } });
 
