@@ -24,6 +24,8 @@ type ComingUpCardProps = {
 const MODULE_NAME = 'forecast_details';
 /** Used while the measured width is 0: before the first layout, and while the card is hidden. */
 const FALLBACK_ROW_WIDTH = 384;
+/** The sheet's padding and the card's border. In a narrow window the fallback shrinks, or the rows would overflow. */
+const SIDE_SPACE = 18;
 /** With `hideExtendedHourlyForecast`, later days cannot expand. */
 const LAST_DAY_WITH_HOURS = 7;
 
@@ -31,7 +33,7 @@ const LAST_DAY_WITH_HOURS = 7;
 export function ComingUpCard({ data, error }: ComingUpCardProps) {
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
-  const { fontScale } = useWindow();
+  const { width, fontScale } = useWindow();
   const { hideExtendedHourlyForecast } = useFeatures();
   const [rowWidth, setRowWidth] = useState(0);
   const [expandedRows, setExpandedRows] = useState<number[]>([]);
@@ -50,7 +52,7 @@ export function ComingUpCard({ data, error }: ComingUpCardProps) {
 
   const headline = forecasts?.daily?.headlineText;
   const range = findTemperatureRange(days);
-  const layout = computeRowLayout(rowWidth || FALLBACK_ROW_WIDTH, fontScale);
+  const layout = computeRowLayout(rowWidth || Math.min(FALLBACK_ROW_WIDTH, width - SIDE_SPACE), fontScale);
   return (
     <ModuleImpression name={MODULE_NAME}>
       <Animated.View entering={FadeIn.duration(FORECAST_FADE_IN_MS)} testID="coming-up-card">
