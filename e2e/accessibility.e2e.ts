@@ -83,10 +83,7 @@ for (const colorScheme of ['dark', 'light'] as const)
       await page.goto('/');
       await expect(page.getByRole('region', { name: 'Privacy notice' })).toBeVisible();
       await expect(weatherSheet(page).getByRole('img', { name: 'Powered by AccuWeather' })).toBeAttached();
-      // Not raiseSheet: the notice pushes the sheet's upper detent down.
-      await page.mouse.move(200, 700);
-      await page.mouse.wheel(0, 100);
-      await expect.poll(async () => (await boxOf(weatherSheet(page))).y).toBeLessThan(200);
+      await raiseSheet(page);
       for (const card of ['brand-partnership-card', 'widget-promo-card', 'weather-ad-card']) {
         await weatherSheet(page).getByTestId(card).scrollIntoViewIfNeeded();
         expect.soft(await findViolations(page), card).toEqual([]);

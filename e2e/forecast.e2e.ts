@@ -3,8 +3,10 @@ import { drag, type Point } from './drag';
 import { test } from './fixtures';
 import {
   boxOf,
+  button,
   centreOf,
   expectSheetAt,
+  expectSheetRaised,
   measureRaisedTop,
   placeName,
   raiseSheet,
@@ -160,6 +162,73 @@ test('the sheet follows touch, wheel and keyboard, and snaps to two detents', as
   await expectSheetAt(page, REST_TOP);
   await page.keyboard.press('Tab');
   await expectSheetAt(page, raised);
+});
+
+test('the sheet keeps to its detent whenever the header or the privacy notice changes height', async ({
+  page,
+}) => {
+  await page.addInitScript(() => void (window.phoneSetup = { privacyNotice: 'Our policy has changed.' }));
+  await openForecast(page, newYork);
+  await expect(page.getByText('Powered by')).toBeAttached();
+  const header = page.getByTestId('header-content');
+  const lowered = REST_TOP + (await boxOf(page.getByRole('region', { name: 'Privacy notice' }))).height;
+
+  /** Adds a line to the header, as a late subtitle does, and turns the wheel so many frames later. */
+  const growHeader = (frames: number, deltaY = 0) =>
+    header.evaluate(
+      async (element, options) => {
+        const waitFrames = async (count: number) => {
+          for (let frame = 0; frame < count; frame++) await new Promise(requestAnimationFrame);
+        };
+        // Pending animation frames of an earlier move would shift the timing.
+        await waitFrames(10);
+        element.style.height = `${element.clientHeight + 15}px`;
+        await waitFrames(options.frames);
+        const wheel = new WheelEvent('wheel', { deltaY: options.deltaY, bubbles: true });
+        document.querySelector('[data-testid=weather-sheet]')!.dispatchEvent(wheel);
+      },
+      { frames, deltaY },
+    );
+
+  await test.step('during a drag, it stays under the finger', () =>
+    drag(page, [200, 700], [200, 600], async () => {
+      const held = await boxOf(weatherSheet(page));
+      await growHeader(10);
+      expect((await boxOf(weatherSheet(page))).y).toBe(held.y);
+    }));
+  await expectSheetAt(page, lowered);
+
+  await test.step('after a drag all the way up, it stays raised', async () => {
+    await drag(page, [200, 750], [200, 200]);
+    await growHeader(10);
+    await expectSheetRaised(page);
+  });
+
+  // The new height takes a few frames to reach the sheet. The wheel is turned in each of them.
+  for (const frames of [0, 1, 2, 3]) {
+    await test.step(`raised ${frames} frames after the change`, async () => {
+      await page.mouse.move(200, 700);
+      await page.mouse.wheel(0, -100);
+      await expectSheetAt(page, lowered);
+      await growHeader(frames, 100);
+      await expectSheetRaised(page);
+    });
+  }
+
+  await test.step('while the notice collapses, it keeps its distance from the header in every frame', async () => {
+    const gaps = await button(page, 'OK').evaluate(async (dismiss: HTMLElement) => {
+      const boxOfId = (id: string) => document.querySelector(`[data-testid=${id}]`)!.getBoundingClientRect();
+      const seen = new Set<number>();
+      dismiss.click();
+      for (let frame = 0; frame < 10 || boxOfId('privacy-banner').height > 0; frame++) {
+        await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+        seen.add(Math.round(boxOfId('weather-sheet').top - boxOfId('header-gradient-scrim').bottom));
+      }
+      return [...seen];
+    });
+    expect(gaps).toHaveLength(1);
+    await expectSheetRaised(page);
+  });
 });
 
 test('the lower cards of a page mount on its first visit and stay mounted', async ({ page }) => {

@@ -17,15 +17,21 @@ export async function expectSheetAt(page: Page, top: number) {
 }
 
 /** The sheet's upper detent: just below the header. */
-export const measureRaisedTop = async (page: Page) =>
-  Math.round((await boxOf(page.getByTestId('header-gradient-scrim'))).height + 4);
+export async function measureRaisedTop(page: Page) {
+  const { y, height } = await boxOf(page.getByTestId('header-gradient-scrim'));
+  return Math.round(y + height + 4);
+}
+
+/** The header may still grow, so it is measured again each time. */
+export async function expectSheetRaised(page: Page) {
+  await expect.poll(async () => (await measureSheetTop(page)) - (await measureRaisedTop(page))).toBe(0);
+}
 
 export async function raiseSheet(page: Page) {
   await expect(weatherSheet(page)).toBeVisible();
   await page.mouse.move(200, 700);
   await page.mouse.wheel(0, 100);
-  // The header may still grow, so it is measured again each time.
-  await expect.poll(async () => (await measureSheetTop(page)) - (await measureRaisedTop(page))).toBe(0);
+  await expectSheetRaised(page);
 }
 
 export async function boxOf(locator: Locator) {

@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { findViolations } from './accessibility-scan';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, button, centreOf, placeName, tabTo, weatherSheet } from './on-screen';
+import { boxOf, button, centreOf, placeName, raiseSheet, tabTo } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { nativeCalls, removeWebGL } from './phone';
 import { control, defaults, london } from './weather-service';
@@ -86,9 +86,7 @@ test.describe('at the current location', () => {
     await page.goto('/');
     const card = button(page, 'Radar map showing current precipitation');
     await expect(card).toBeAttached();
-    await page.mouse.move(200, 700);
-    await page.mouse.wheel(0, 100);
-    await expect.poll(async () => (await boxOf(weatherSheet(page))).y).toBeLessThan(150);
+    await raiseSheet(page);
     await card.scrollIntoViewIfNeeded();
     expect(await hasLoadedMap()).toBe(false);
 

@@ -99,16 +99,17 @@ function ForecastLayoutShell({
   const { maxImageHeight, minImageHeight } = imageHeights;
   const { snapTop0, snapTop1, snapTop2 } = getSheetTops(imageHeights, headerHeight);
 
-  // BottomSheet writes its measured height into `containerLayoutState` and its position into `sheetPosition`.
+  // The sheet keeps `containerLayoutState`, `sheetPosition` and `snapPoints` up to date.
   const containerLayoutState = useSharedValue({ height, offset: { top: 0, bottom: 0, left: 0, right: 0 } });
   const initialPosition = Math.min(snapTop0, height - 1);
   const sheetPosition = useSharedValue(initialPosition);
+  const detentTops = [snapTop0, snapTop2];
+  const snapPoints = useSharedValue<(number | string)[]>(
+    detentTops.map((top) => getSheetSnapPoint(height, top)),
+  );
   const sheetInternalRef = useSharedValue<SheetInternals | null>(null);
   const lockupHeight = useSharedValue(0);
 
-  const snapPoints = useDerivedValue<(number | string)[]>(() =>
-    [snapTop0, snapTop2].map((top) => getSheetSnapPoint(containerLayoutState.get().height, top)),
-  );
   const restingPosition = useDerivedValue(
     () => containerLayoutState.get().height - getSheetSnapPoint(containerLayoutState.get().height, snapTop0),
   );
@@ -171,6 +172,7 @@ function ForecastLayoutShell({
           <WeatherSheet
             layout={layout}
             pageKey={page.key}
+            detentTops={detentTops}
             snapPoints={snapPoints}
             containerLayoutState={containerLayoutState}
             animatedPosition={sheetPosition}

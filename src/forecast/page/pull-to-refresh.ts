@@ -21,7 +21,11 @@ import {
   type SheetInternalRef,
   type SheetState,
 } from '../weather-sheet/sheet-internals';
-import { applyOverdragResistance, snapToNearestDetent } from '../weather-sheet/sheet-motion';
+import {
+  applyOverdragResistance,
+  recordReachedDetent,
+  snapToNearestDetent,
+} from '../weather-sheet/sheet-motion';
 
 /** A release this far below the lowest detent starts a refresh. */
 const PULL_REFRESH_THRESHOLD = 20;
@@ -43,6 +47,7 @@ type SheetDrag = {
   begin: () => void;
   /** Returns true when the release starts a refresh. The sheet is then held, and the caller must not settle it. */
   end: (isCancelled: boolean) => boolean;
+  isDragging: SharedValue<boolean>;
   /** When the finger last moved, in milliseconds. */
   movedAtMs: SharedValue<number>;
 };
@@ -116,7 +121,9 @@ export function useForecastPullToRefresh({
     'worklet';
     isDragging.set(false);
     const state = getSheetState(sheetInternalRef);
-    if (!state || isCancelled || refreshingShared.get()) return false;
+    if (!state) return false;
+    recordReachedDetent(state);
+    if (isCancelled || refreshingShared.get()) return false;
     if (state.internals.animatedPosition.get() - state.lowest < PULL_REFRESH_THRESHOLD) return false;
     commitRefresh(state);
     return true;
@@ -201,6 +208,6 @@ export function useForecastPullToRefresh({
     };
   });
 
-  const sheetDrag: SheetDrag = { begin, end, movedAtMs };
+  const sheetDrag: SheetDrag = { begin, end, isDragging, movedAtMs };
   return { panGesture, sheetDrag, photoParallaxStyle, refreshIndicatorStyle, indicatorActive };
 }

@@ -4,7 +4,11 @@ import type { SharedValue } from 'react-native-reanimated';
 /** The part of BottomSheet's internal context that the page uses. */
 export type SheetInternals = Pick<
   NonNullable<ReturnType<typeof useBottomSheetInternal>>,
-  'animateToPosition' | 'animatedPosition' | 'animatedDetentsState' | 'stopAnimation'
+  | 'animateToPosition'
+  | 'animatedPosition'
+  | 'animatedAnimationState'
+  | 'animatedDetentsState'
+  | 'stopAnimation'
 >;
 
 /**

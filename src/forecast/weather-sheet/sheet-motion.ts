@@ -1,4 +1,4 @@
-import { GESTURE_SOURCE, type SheetInternals } from './sheet-internals';
+import { GESTURE_SOURCE, type SheetInternals, type SheetState } from './sheet-internals';
 
 /** How many seconds the release velocity is projected ahead to choose a detent. */
 const LOOK_AHEAD_S = 0.2;
@@ -26,4 +26,17 @@ export function snapToNearestDetent(
   );
   const velocity = Math.max(-MAX_SETTLE_VELOCITY, Math.min(MAX_SETTLE_VELOCITY, velocityY / 2));
   internals.animateToPosition(target, GESTURE_SOURCE, velocity);
+}
+
+/**
+ * BottomSheet learns which detent it is at only when an animation ends. After a drag all the way to one, the next
+ * change of the snap points would send it back to the detent it came from. This animation ends within the call.
+ */
+export function recordReachedDetent({ internals, detents }: SheetState) {
+  'worklet';
+  const position = internals.animatedPosition.get();
+  if (!detents.includes(position)) return;
+  // `animateToPosition` ignores a move to the current position.
+  internals.animatedPosition.set(position + 1);
+  internals.animateToPosition(position, GESTURE_SOURCE, 0, { duration: 0 });
 }

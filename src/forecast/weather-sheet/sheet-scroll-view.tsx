@@ -1,10 +1,12 @@
 import {
   BottomSheetScrollView,
   type BottomSheetScrollViewMethods,
-  useBottomSheet,
+  useBottomSheetInternal,
 } from '@gorhom/bottom-sheet';
 import { type ComponentProps, type RefObject, useEffect, useRef } from 'react';
+import { scheduleOnUI } from 'react-native-worklets';
 import { describeView } from '@platform/accessibility';
+import { GESTURE_SOURCE } from './sheet-internals';
 
 export type SheetScrollViewProps = Pick<
   ComponentProps<typeof BottomSheetScrollView>,
@@ -43,12 +45,18 @@ export function SheetScrollView({ contentContainerStyle, ...props }: SheetScroll
  * low. At the top of the content the wheel lowers it again. The wheel also works over the photo.
  */
 function useWheelAndKeyboardSnap(scrollView: RefObject<BottomSheetScrollViewMethods | null>) {
-  const { animatedIndex, snapToIndex } = useBottomSheet();
+  const { animatedIndex, animatedDetentsState, animateToPosition } = useBottomSheetInternal();
 
   useEffect(() => {
     const element = scrollView.current?.getScrollableNode() as HTMLElement;
     const page = element.closest<HTMLElement>('[data-testid^="forecast-layout-"]') ?? element;
     const isLow = () => animatedIndex.get() < 1;
+    // BottomSheet's own `snapToIndex` reads the detent a frame before it moves, and the header may grow in between.
+    const snapToIndex = (index: number) =>
+      scheduleOnUI(() => {
+        const detent = animatedDetentsState.get().detents?.[index];
+        if (detent !== undefined) animateToPosition(detent, GESTURE_SOURCE);
+      });
     const handleWheel = (event: WheelEvent) => {
       const { deltaX, deltaY, ctrlKey } = event;
       if (ctrlKey || Math.abs(deltaX) > Math.abs(deltaY)) return;
@@ -66,5 +74,5 @@ function useWheelAndKeyboardSnap(scrollView: RefObject<BottomSheetScrollViewMeth
       page.removeEventListener('wheel', handleWheel);
       element.removeEventListener('focusin', handleFocus);
     };
-  }, [scrollView, animatedIndex, snapToIndex]);
+  }, [scrollView, animatedIndex, animatedDetentsState, animateToPosition]);
 }

@@ -4,14 +4,18 @@ import { State } from 'react-native-gesture-handler';
 import { releaseVelocity } from '@platform/release-velocity';
 import { SheetDragContext } from '../page/pull-to-refresh';
 
+export function useSheetDragContext() {
+  const drag = use(SheetDragContext);
+  if (!drag) throw new Error('The weather sheet needs a SheetDragContext around it');
+  return drag;
+}
+
 /**
  * BottomSheet's drag handlers, joined to the page's pull-to-refresh. A release that starts a refresh holds the sheet
  * instead of settling it, so that two animations never compete.
  */
 export const useSheetDrag: GestureEventsHandlersHookType = () => {
-  const drag = use(SheetDragContext);
-  if (!drag) throw new Error('The weather sheet needs a SheetDragContext around it');
-  const { begin, end, movedAtMs } = drag;
+  const { begin, end, movedAtMs } = useSheetDragContext();
   const defaults = useGestureEventsHandlersDefault();
   const { handleOnStart: start, handleOnChange: change, handleOnEnd: settle } = defaults;
 

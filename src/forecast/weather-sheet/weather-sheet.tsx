@@ -1,7 +1,7 @@
 import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
 import { useIsFocused } from 'expo-router';
 import { type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
-import { type SharedValue, withSequence, withTiming } from 'react-native-reanimated';
+import { withSequence, withTiming } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnUI } from 'react-native-worklets';
 import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
@@ -13,22 +13,17 @@ import { PageActivityContext } from '../page/page-activity';
 import { useHasRequestFailed } from '../prefetch/failed-requests';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
 import { PageVisibilityContext, SheetCards, type SheetPage } from './sheet-cards';
-import { SheetGestureBridge } from './sheet-gesture-bridge';
+import { SheetGestureBridge, type SheetGestureBridgeProps } from './sheet-gesture-bridge';
 import { getSheetState, SHEET_SNAP_SPRING, type SheetInternalRef } from './sheet-internals';
 import { SheetScrollView } from './sheet-scroll-view';
 import { useSheetDrag } from './use-sheet-drag';
 import { WeatherSheetBackground } from './weather-sheet-background';
 
-type WeatherSheetProps = Omit<SheetPage, 'data' | 'error'> & {
-  /** The sheet's visible height at each detent, lowest first. */
-  snapPoints: SharedValue<(number | string)[]>;
-  /** BottomSheet writes the measured container into it. */
-  containerLayoutState: NonNullable<BottomSheetProps['containerLayoutState']>;
-  /** BottomSheet keeps it at the distance from the top of the page to the sheet's top edge. */
-  animatedPosition: SharedValue<number>;
-  initialPosition: number;
-  internalRef: SheetInternalRef;
-};
+type WeatherSheetProps = Omit<SheetPage, 'data' | 'error'> &
+  SheetGestureBridgeProps & {
+    /** BottomSheet writes the measured container into it. */
+    containerLayoutState: NonNullable<BottomSheetProps['containerLayoutState']>;
+  };
 
 /** The sheet over the photo of a forecast page, with all cards of that page. */
 export function WeatherSheet({
@@ -36,6 +31,7 @@ export function WeatherSheet({
   containerLayoutState,
   animatedPosition,
   initialPosition,
+  detentTops,
   internalRef,
   ...page
 }: WeatherSheetProps) {
@@ -51,7 +47,6 @@ export function WeatherSheet({
     <BottomSheet
       snapPoints={snapPoints}
       containerLayoutState={containerLayoutState}
-      animatedPosition={animatedPosition}
       animateOnMount={false}
       animationConfigs={SHEET_SNAP_SPRING}
       enableDynamicSizing={false}
@@ -66,7 +61,13 @@ export function WeatherSheet({
       accessibilityRole={null}
       accessibilityLabel={null}
     >
-      <SheetGestureBridge internalRef={internalRef} initialPosition={initialPosition} />
+      <SheetGestureBridge
+        internalRef={internalRef}
+        animatedPosition={animatedPosition}
+        initialPosition={initialPosition}
+        detentTops={detentTops}
+        snapPoints={snapPoints}
+      />
       <SheetActivity internalRef={internalRef} isLoading={isLoading}>
         <SheetScrollView
           testID="weather-sheet"
@@ -129,7 +130,9 @@ function nudge(internalRef: SheetInternalRef) {
   'worklet';
   const state = getSheetState(internalRef);
   if (!state) return;
-  const { animatedPosition } = state.internals;
+  const { animatedPosition, animatedAnimationState } = state.internals;
+  // Cancelled from outside, an animation would still count as running, and BottomSheet would refuse to repeat it.
+  if (animatedAnimationState.get().nextPosition !== undefined) return;
   const position = animatedPosition.get();
   const detent = state.detents.find((candidate) => Math.abs(position - candidate) < 2);
   if (detent === undefined) return;

@@ -60,3 +60,25 @@ walk(
     assert.deepEqual(told.measurement.slice(2), [true, 'browser']);
   },
 );
+
+walk(
+  'a sheet dragged all the way up stays there when the notice closes',
+  { ...settings, ownModules },
+  async (phone) => {
+    const sheet = await phone.find('weather-sheet');
+    const notice = await phone.find(/PrivacyBannerView/);
+    const header = await phone.find('header-gradient-scrim');
+    const isRaised = () => Math.abs(frameOf(sheet).y - frameOf(header).y - frameOf(header).height - 4) < 2;
+    phone.emitOn(notice, 'HeightChange', { height: 64, seq: 1 });
+    await phone.until('the notice', () => frameOf(header).y === 64 + phone.state.insets.top);
+    await phone.rest();
+    await phone.drag(FIRST_CARD, 0, -600);
+    await phone.until('the sheet to rise', isRaised);
+
+    // The header takes the status bar's height back from the notice, which moves the upper detent.
+    phone.emitOn(notice, 'Dismiss', {});
+    await phone.until('the notice to close', () => frameOf(header).y === phone.state.insets.top);
+    await phone.rest();
+    await phone.until('the sheet to follow the header', isRaised);
+  },
+);
