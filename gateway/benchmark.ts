@@ -35,33 +35,33 @@ console.log(`start: ${Math.round(performance.now() - startedAt)} ms\n`);
 // Warms up `fetch`, whose first call would distort the first figure.
 await fetch(`${url}/control`);
 
-async function ask(woeid: number, selection: string) {
+async function timeQuery(woeid: number, selection: string) {
   const query = `{ zarvoWeatherData(input: { woeid: ${woeid}, lang: "en-US", unit: METRIC }) { ${selection} } }`;
   const before = performance.now();
-  const answer = await fetch(`${url}/graphql`, { method: 'POST', body: JSON.stringify({ query }) });
-  const { errors } = (await answer.json()) as { errors?: unknown };
+  const response = await fetch(`${url}/graphql`, { method: 'POST', body: JSON.stringify({ query }) });
+  const { errors } = (await response.json()) as { errors?: unknown };
   if (errors) throw new Error(JSON.stringify(errors));
   return performance.now() - before;
 }
 
 const median = (times: readonly number[]) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
-const shown = (milliseconds: number) => `${milliseconds.toFixed(1)} ms`.padStart(9);
+const formatMs = (milliseconds: number) => `${milliseconds.toFixed(1)} ms`.padStart(9);
 
-console.log(`${' '.repeat(12)}new place    again    worst`);
+console.log(`${' '.repeat(12)}     cold      warm     worst`);
 let group = FIRST_PLACE;
 for (const [name, selection] of Object.entries(queries)) {
-  const fresh: number[] = [];
-  const again: number[] = [];
+  const cold: number[] = [];
+  const warm: number[] = [];
   for (let woeid = group; woeid < group + PLACE_COUNT; woeid++) {
-    fresh.push(await ask(woeid, selection));
-    again.push(await ask(woeid, selection));
+    cold.push(await timeQuery(woeid, selection));
+    warm.push(await timeQuery(woeid, selection));
   }
   group += PLACE_COUNT;
   console.log(
     name.padEnd(12),
-    shown(median(fresh)),
-    shown(median(again)),
-    shown(Math.max(...fresh, ...again)),
+    formatMs(median(cold)),
+    formatMs(median(warm)),
+    formatMs(Math.max(...cold, ...warm)),
   );
 }
 process.exit();

@@ -1,6 +1,6 @@
 import { searchPlaces } from './places/places.ts';
 
-/** Forward geocoding in the form of the map provider's service: the best match, or none. */
+/** Forward geocoding in the map provider's response format: the best match, or none. */
 export function geocode(text: string) {
   const [place] = searchPlaces(text, 1);
   const center = place?.traits.geocoded ?? (place && [place.longitude, place.latitude]);

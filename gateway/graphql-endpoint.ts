@@ -1,23 +1,13 @@
 import { readFileSync } from 'node:fs';
 import { buildSchema, execute, GraphQLError, parse, validate, type DocumentNode } from 'graphql';
+import { createLruCache } from './lru-cache.ts';
 import type { RequestContext } from './resolvers/context.ts';
 import { root } from './resolvers/root.ts';
 
 const schema = buildSchema(readFileSync(new URL('schema.graphql', import.meta.url), 'utf8'));
 
-const documents = new Map<string, DocumentNode | readonly GraphQLError[]>();
-const MOST_DOCUMENTS = 200;
-
 /** The application sends the same few documents, so each is parsed and validated once. */
-function readDocument(query: string) {
-  let known = documents.get(query);
-  if (!known) {
-    known = parseAndValidate(query);
-    if (documents.size >= MOST_DOCUMENTS) documents.clear();
-    documents.set(query, known);
-  }
-  return known;
-}
+const cachedDocument = createLruCache<DocumentNode | readonly GraphQLError[]>(200);
 
 function parseAndValidate(query: string): DocumentNode | readonly GraphQLError[] {
   try {
@@ -58,7 +48,7 @@ export function readGraphQLRequest(body: string): GraphQLRequest | undefined {
 }
 
 export async function executeGraphQL(request: GraphQLRequest, requestContext: RequestContext) {
-  const document = readDocument(request.query);
+  const document = cachedDocument(request.query, () => parseAndValidate(request.query));
   if (!('kind' in document)) return { errors: document };
   return execute({
     schema,

@@ -33,7 +33,7 @@ try {
     { query: warmUpQuery, operationName: undefined, variables: undefined },
     { epochSeconds: Math.floor(Date.now() / 1000), origin: url },
   );
-  console.log(`The weather service answers at ${url}`);
+  console.log(`The gateway is listening on ${url}`);
   const { prepareMaps } = await import('./pictures/prepare-maps.ts');
   prepareMaps().catch((error: unknown) => console.error('The maps could not be prepared:', error));
 } catch (error) {

@@ -1,5 +1,5 @@
 /** The feature flags, with the values of a development build. */
-const switches = {
+const flags = {
   advertisingEnabled: false,
   severeNotificationSettings: false,
   backgroundCurrentLocationReconcile: false,
@@ -20,7 +20,7 @@ const switches = {
 
 /** The body of /remote-config.json. */
 export const remoteValues: Readonly<Record<string, string | number | boolean>> = {
-  ...switches,
+  ...flags,
   brandPartnershipUrl: 'https://partner.zarvo.example/weather',
   androidWidgetLocationPrimingCadence: '{"maxShows":1,"cooldownDays":30,"reAskDecliners":false}',
   radarTileMaxZoom: 10,

@@ -61,13 +61,13 @@ describe('faults', () => {
     const { errors } = await (await client.query(placeQuery)).json();
     expect(errors[0].extensions.code).toBe('UPGRADE_REQUIRED');
     await client.control({ reset: true, silent: true });
-    const impatient = fetch(`${gateway.url}/graphql`, {
+    const timedOut = fetch(`${gateway.url}/graphql`, {
       method: 'POST',
       headers: { 'x-gateway-session': `test ${sessions}` },
       body: JSON.stringify({ query: placeQuery }),
       signal: AbortSignal.timeout(150),
     });
-    await expect(impatient).rejects.toThrow('timeout');
+    await expect(timedOut).rejects.toThrow('timeout');
   });
 
   it('can affect a single operation', async () => {
@@ -75,8 +75,8 @@ describe('faults', () => {
     await client.control({ failOperation: { name: 'GetPollen' } });
     const named = (operationName: string) =>
       client.post('/graphql', { operationName, query: `query ${operationName} ${placeQuery}` });
-    const answers = [await named('GetPollen'), await named('GetMoon')];
-    expect(answers.map(({ status }) => status)).toEqual([500, 200]);
+    const responses = [await named('GetPollen'), await named('GetMoon')];
+    expect(responses.map(({ status }) => status)).toEqual([500, 200]);
     const requests = await client.get('/control/requests');
     expect(requests).toMatchObject([
       { operationName: 'GetPollen', status: 500 },
@@ -85,7 +85,7 @@ describe('faults', () => {
   });
 
   it.each([{ status: 'down' }, { clock: 'noon' }, { weather: 'constructor' }, { typo: 1 }, [1]])(
-    'refuse the setting %j with a reason',
+    'reject the invalid setting %j with a reason',
     async (settings) => {
       const response = await createClient().control(settings);
       expect(response.status).toBe(400);
@@ -106,7 +106,7 @@ it('stops the clock and forces the weather', async () => {
   expect(conditions).toMatchObject({ localObservationTimeText: '12:00 PM', conditionText: 'Sunny' });
 });
 
-it('gives values in the units asked for', async () => {
+it('returns values in the requested units', async () => {
   const client = createClient();
   await client.control({ clock: '2026-07-24T12:00:00Z' });
   const read = async (unit: string) => {
@@ -149,7 +149,7 @@ describe('special places', () => {
     expect(await createClient().weather(find(name), everything)).toMatchObject(expected);
   });
 
-  it('has another photo until a place runs out of them', async () => {
+  it('returns a photo other than the last seen one, unless the place has only one', async () => {
     const client = createClient();
     const photoAfter = async (name: string, id = '') =>
       (await client.weather(find(name), `photo(lastSeenPhotoId: "${id}") { id }`)).photo.id as string;
@@ -163,7 +163,7 @@ describe('special places', () => {
     expect(await photoAfter('Monaco', only)).toBe(only);
   });
 
-  it('lets the geocoder find one coarse place and not the other', async () => {
+  it('geocodes one place with coarse coordinates, and not the other', async () => {
     const client = createClient();
     const path = (name: string) => `/geocoding/v5/mapbox.places/${encodeURIComponent(name)}.json?limit=1`;
     expect((await client.get(path('Jüterbog'))).features[0].center).toEqual([13.073, 51.993]);
@@ -215,14 +215,14 @@ describe('malformed requests', () => {
   it.each([
     ['no JSON', 'hello', 400],
     ['no query', '{"variables":{}}', 400],
-    ['too much', `{"query":"${' '.repeat(300_000)}"}`, 413],
+    ['an oversized body', `{"query":"${' '.repeat(300_000)}"}`, 413],
   ])('with %s get a clear error', async (_, body, status) => {
     const response = await fetch(`${gateway.url}/graphql`, { method: 'POST', body });
     expect(response.status).toBe(status);
     expect((await response.json()).errors[0].message).toMatch(/^\S.+\.$/);
   });
 
-  it('with a wrong query get errors with status 200', async () => {
+  it('with an invalid query get errors with status 200', async () => {
     const response = await createClient().query('{ zarvoWeatherData { nothing } }');
     expect(response.status).toBe(200);
     expect((await response.json()).errors).toHaveLength(1);

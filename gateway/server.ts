@@ -2,20 +2,20 @@ import { randomUUID } from 'node:crypto';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
-import { changeSettings, clockOf, faultOf } from './faults.ts';
 import { geocode } from './geocoding.ts';
 import { executeGraphQL, readGraphQLRequest } from './graphql-endpoint.ts';
 import { PRECIPITATION_STEP_SECONDS } from './model/weather.ts';
 import { remoteValues } from './remote-values.ts';
-import { createSessions, remember, type Session } from './sessions.ts';
+import { createSessions, logRequest, type Session } from './sessions.ts';
+import { changeSettings, clockOf, faultOf } from './settings.ts';
 import { createStaticFiles } from './static-files.ts';
 
 type GatewayOptions = {
-  /** 0 takes any free port. */
+  /** 0 picks a free port. */
   port: number;
-  /** Only this machine reaches the service unless another address is named. */
+  /** Defaults to the loopback address. */
   host?: string;
-  /** Folder of a built browser application */
+  /** The folder of a web build to serve */
   webRoot?: string | undefined;
 };
 export type Gateway = { url: string; close: () => Promise<void> };
@@ -27,13 +27,13 @@ type Request = {
   path: string;
   headers: IncomingMessage['headers'];
   session: Session;
-  /** Address at which the client reaches this service */
+  /** The origin at which the client reaches this service */
   origin: string;
   readBody: () => Promise<string>;
 };
 
 const SESSION_HEADER = 'x-gateway-session';
-const LARGEST_BODY = 256 * 1024;
+const MAX_BODY_BYTES = 256 * 1024;
 
 /** CORS headers. Error responses need them too. */
 const crossOriginHeaders = {
@@ -51,7 +51,7 @@ const json = (value: unknown, status = 200, headers: Record<string, string> = {}
   headers: { 'content-type': 'application/json; charset=utf-8', 'cache-control': 'no-store', ...headers },
   body: JSON.stringify(value),
 });
-const problem = (status: number, message: string) => json({ errors: [{ message }] }, status);
+const errorResponse = (status: number, message: string) => json({ errors: [{ message }] }, status);
 
 /** Ends a request early with an HTTP status. */
 class HttpError extends Error {
@@ -67,7 +67,7 @@ async function readBody(incoming: IncomingMessage) {
   let size = 0;
   for await (const chunk of incoming as AsyncIterable<Buffer>) {
     size += chunk.length;
-    if (size > LARGEST_BODY) throw new HttpError(413, `A request may hold ${LARGEST_BODY} bytes.`);
+    if (size > MAX_BODY_BYTES) throw new HttpError(413, `The request body exceeds ${MAX_BODY_BYTES} bytes.`);
     chunks.push(chunk);
   }
   return Buffer.concat(chunks).toString('utf8');
@@ -75,19 +75,19 @@ async function readBody(incoming: IncomingMessage) {
 
 const errorPage = '<!doctype html><title>Bad gateway</title><h1>Something went wrong</h1>';
 
-/** Executes a query, or applies the session's fault. With `silent` it never resolves. */
+/** Executes a query, or applies the session's fault. 'cut' and 'silence' are carried out on the socket. */
 async function handleQuery(request: Request): Promise<HttpResponse | 'cut' | 'silence'> {
   const startedAt = performance.now();
   const receivedAt = Date.now();
   const query = readGraphQLRequest(await request.readBody());
-  if (!query) return problem(400, 'Send JSON with a "query", and with "variables" as an object.');
+  if (!query) return errorResponse(400, 'Send JSON with a "query", and with "variables" as an object.');
 
   const { session, origin } = request;
   const operationName = query.operationName ?? 'unknown';
   const fault = faultOf(session.settings, operationName);
-  const done = (status: number) => {
+  const log = (status: number) => {
     const durationMs = Math.round(performance.now() - startedAt);
-    remember(session, { operationName, variables: query.variables ?? {}, receivedAt, durationMs, status });
+    logRequest(session, { operationName, variables: query.variables ?? {}, receivedAt, durationMs, status });
   };
   if (fault.latencyMs) await wait(fault.latencyMs);
   if (fault.silent) return 'silence';
@@ -98,17 +98,17 @@ async function handleQuery(request: Request): Promise<HttpResponse | 'cut' | 'si
     age: String(epochSeconds % PRECIPITATION_STEP_SECONDS),
   };
   if (fault.status && fault.status !== 200) {
-    done(fault.status);
-    const message = `The service fails with ${fault.status}, as it was told to.`;
+    log(fault.status);
+    const message = `Simulated failure with status ${fault.status}.`;
     return json({ errors: [{ message }] }, fault.status, headers);
   }
-  done(200);
+  log(200);
   if (fault.body === 'cut') return 'cut';
   if (fault.body === 'html') {
     return { status: 200, headers: { ...headers, 'content-type': 'text/html' }, body: errorPage };
   }
   if (fault.errorCode) {
-    const message = `The service answers with ${fault.errorCode}, as it was told to.`;
+    const message = `Simulated error with code ${fault.errorCode}.`;
     return json({ data: null, errors: [{ message, extensions: { code: fault.errorCode } }] }, 200, headers);
   }
   const forcedWeather = session.settings.weather;
@@ -123,7 +123,7 @@ async function changeSession({ session, readBody: read }: Request): Promise<Http
     return json(session.settings);
   } catch (error) {
     if (error instanceof HttpError) throw error;
-    return problem(400, (error as Error).message);
+    return errorResponse(400, (error as Error).message);
   }
 }
 
@@ -133,15 +133,15 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
   const sessionOf = createSessions();
   const findFile = webRoot === undefined ? undefined : createStaticFiles(webRoot);
 
-  async function answerRead(request: Request): Promise<HttpResponse> {
+  async function handleGet(request: Request): Promise<HttpResponse> {
     const { path, session } = request;
     if (path === '/control/requests') return json(session.requests);
     if (path === '/control') return json(session.settings);
     if (path === '/remote-config.json') return json({ ...remoteValues, ...session.settings.remoteConfig });
-    const [, searched] = geocodingPath.exec(path) ?? [];
-    if (searched) return json(geocode(searched));
+    const [, searchText] = geocodingPath.exec(path) ?? [];
+    if (searchText) return json(geocode(searchText));
 
-    // The painters are slow to load, and most tests request no picture.
+    // The renderers are slow to load, and most tests request no picture.
     const { handlePicture } = await import('./pictures/index.ts');
     const { plainPhotos } = session.settings;
     const picture = await handlePicture({ path, origin: request.origin, plainPhotos });
@@ -153,35 +153,32 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
       return { status: picture.status, headers, body: picture.body };
     }
     const file = await findFile?.(path, String(request.headers['accept-encoding'] ?? ''));
-    return file ? { status: 200, ...file } : problem(404, `There is nothing at ${path}.`);
+    return file ? { status: 200, ...file } : errorResponse(404, `There is nothing at ${path}.`);
   }
 
-  async function answer(request: Request): Promise<HttpResponse | 'cut' | 'silence'> {
+  async function route(request: Request): Promise<HttpResponse | 'cut' | 'silence'> {
     const { method, path } = request;
     if (method === 'OPTIONS') return { status: 204, headers: preflightHeaders };
     if (method === 'POST' && path === '/graphql') return handleQuery(request);
     if (method === 'POST' && path === '/control') return changeSession(request);
-    if (method === 'GET' || method === 'HEAD') return answerRead(request);
-    return problem(405, `${path} does not take ${method}.`);
+    if (method === 'GET' || method === 'HEAD') return handleGet(request);
+    return errorResponse(405, `${method} is not allowed on ${path}.`);
   }
 
   const server = createServer((incoming, response) => {
     handle(incoming, response).catch((error: unknown) => {
       const httpError = error instanceof HttpError ? error : undefined;
       if (!httpError) console.error(error);
-      send(
-        response,
-        problem(httpError?.status ?? 500, httpError?.message ?? 'The service has a fault of its own.'),
-      );
+      send(response, errorResponse(httpError?.status ?? 500, httpError?.message ?? 'Internal server error.'));
     });
   });
 
   async function handle(incoming: IncomingMessage, response: ServerResponse) {
     const { method = 'GET', headers } = incoming;
     const base = `http://${headers.host ?? 'localhost'}`;
-    if (!URL.canParse(incoming.url ?? '/', base)) throw new HttpError(400, 'The address cannot be read.');
+    if (!URL.canParse(incoming.url ?? '/', base)) throw new HttpError(400, 'The URL is malformed.');
     const { pathname, searchParams, origin } = new URL(incoming.url ?? '/', base);
-    const given = await answer({
+    const result = await route({
       method,
       path: decode(pathname),
       headers,
@@ -189,13 +186,13 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
       origin,
       readBody: () => readBody(incoming),
     });
-    if (given === 'silence') return;
-    if (given === 'cut') {
+    if (result === 'silence') return;
+    if (result === 'cut') {
       response.writeHead(200, { ...crossOriginHeaders, 'content-type': 'application/json' });
       response.write('{"data":{"zarvoWeatherData":{"__typename":"Zarvo', () => response.destroy());
       return;
     }
-    send(response, given);
+    send(response, result);
   }
 
   // With Node's default of five seconds, connections close just as clients reuse them.
@@ -219,7 +216,7 @@ function decode(pathname: string) {
   try {
     return decodeURIComponent(pathname);
   } catch {
-    throw new HttpError(400, 'The address cannot be read.');
+    throw new HttpError(400, 'The URL is malformed.');
   }
 }
 

@@ -3,7 +3,7 @@ import { extname, join, resolve, sep } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
-const types: Readonly<Record<string, string>> = {
+const contentTypes: Readonly<Record<string, string>> = {
   '.css': 'text/css; charset=utf-8',
   '.html': 'text/html; charset=utf-8',
   '.ico': 'image/x-icon',
@@ -21,7 +21,7 @@ const types: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 const compressible = /^(text\/|application\/(json|wasm)|image\/(svg|x-icon)|font\/ttf)/;
-const SMALLEST_COMPRESSED = 1024;
+const MIN_COMPRESSED_BYTES = 1024;
 
 const compressors = {
   br: (content: Buffer) =>
@@ -40,7 +40,7 @@ export function createStaticFiles(webRoot: string) {
   const rootFolder = resolve(webRoot);
   const compressed = new Map<string, Promise<Buffer>>();
 
-  /** The file of a path; nothing for a folder, a missing file or a path that leaves the root. */
+  /** Undefined for a folder, a missing file or a path outside the root. */
   async function findFile(path: string) {
     const file = join(rootFolder, path);
     if (path.includes('\0') || !file.startsWith(rootFolder + sep)) return undefined;
@@ -49,17 +49,17 @@ export function createStaticFiles(webRoot: string) {
   }
 
   return async (path: string, acceptedEncodings: string): Promise<StaticFile | undefined> => {
-    const isPage = extname(path) === '';
-    const found = (await findFile(path)) ?? (isPage ? await findFile('index.html') : undefined);
+    const isRoute = extname(path) === '';
+    const found = (await findFile(path)) ?? (isRoute ? await findFile('index.html') : undefined);
     if (!found) return undefined;
 
-    const type = types[extname(found.file)] ?? 'application/octet-stream';
+    const type = contentTypes[extname(found.file)] ?? 'application/octet-stream';
     const headers: Record<string, string> = {
       'content-type': type,
       'cache-control': hashedName.test(found.file) ? 'public, max-age=31536000, immutable' : 'no-cache',
     };
     const content = await readFile(found.file);
-    if (!compressible.test(type) || content.length < SMALLEST_COMPRESSED) return { body: content, headers };
+    if (!compressible.test(type) || content.length < MIN_COMPRESSED_BYTES) return { body: content, headers };
 
     headers.vary = 'accept-encoding';
     const encoding = (Object.keys(compressors) as Encoding[]).find((name) =>

@@ -14,7 +14,7 @@ const binaries = join(root, 'node_modules', '.bin');
 const settingsFile = join(root, '.env');
 if (existsSync(settingsFile)) process.loadEnvFile(settingsFile);
 
-export const environment = commandEnvironment(process.env, binaries);
+const environment = commandEnvironment(process.env, binaries);
 
 /** Exits with an error message. */
 export function fail(sentence) {

@@ -1,10 +1,10 @@
 import { EARTH_RADIUS_KM, RADIANS } from './earth.ts';
 
-/** What is usual somewhere: the year's mean, the half of its swing between summer and winter, and how wet it is. */
-export type Climate = { meanTemperature: number; seasonalSwing: number; wetness: number };
+/** The annual mean and the seasonal amplitude in °C, and a bias for the moisture field. */
+export type Climate = { meanTemperature: number; seasonalAmplitude: number; wetness: number };
 
-/** Means around the globe at 0°, 10°, ... 90° of latitude: °C, °C, and a push towards rain or drought. */
-const zones: readonly (readonly [mean: number, swing: number, wetness: number])[] = [
+/** Zonal means at 0°, 10°, ... 90° of latitude. */
+const zones: readonly (readonly [mean: number, amplitude: number, wetness: number])[] = [
   [27, 1, 0.1],
   [27, 1.5, 0.05],
   [25, 4, -0.04],
@@ -17,19 +17,19 @@ const zones: readonly (readonly [mean: number, swing: number, wetness: number])[
   [-22, 16, -0.1],
 ];
 
-/** The oceans of the southern half even out its seasons. */
-const SOUTHERN_SWING = 0.55;
+/** The oceans of the southern hemisphere dampen its seasons. */
+const SOUTHERN_AMPLITUDE = 0.55;
 
 type Region = readonly [
   latitude: number,
   longitude: number,
   radiusKm: number,
-  warmth: number,
-  swingFactor: number,
+  temperatureOffset: number,
+  amplitudeFactor: number,
   wetness: number,
 ];
 
-/** Where currents, mountains and deserts move the climate away from its latitude. */
+/** Regional departures from the zonal mean, caused by currents, mountains and deserts. */
 const regions: readonly Region[] = [
   [60, 8, 1700, 9, -0.35, 0.03], // Europe's mild west
   [70, 20, 700, 8, -0.2, 0], // Lapland's open sea
@@ -61,8 +61,7 @@ const regions: readonly Region[] = [
   [-88, 60, 2400, -24, 0.4, -0.05], // Antarctica
 ];
 
-/** Where a place lies on a ball of radius 1. */
-function onUnitBall(latitude: number, longitude: number) {
+function onUnitSphere(latitude: number, longitude: number) {
   const ring = Math.cos(latitude * RADIANS);
   return [
     ring * Math.cos(longitude * RADIANS),
@@ -71,28 +70,28 @@ function onUnitBall(latitude: number, longitude: number) {
   ] as const;
 }
 
-const regionCentres = regions.map(([latitude, longitude]) => onUnitBall(latitude, longitude));
+const regionCentres = regions.map(([latitude, longitude]) => onUnitSphere(latitude, longitude));
 
 export function climateAt(latitude: number, longitude: number): Climate {
   const position = Math.abs(latitude) / 10;
   const index = Math.min(8, Math.floor(position));
-  const share = position - index;
+  const fraction = position - index;
   const zonal = (column: 0 | 1 | 2) =>
-    zones[index]![column] * (1 - share) + zones[index + 1]![column] * share;
+    zones[index]![column] * (1 - fraction) + zones[index + 1]![column] * fraction;
 
   let meanTemperature = zonal(0);
-  let swingFactor = latitude < 0 ? SOUTHERN_SWING : 1;
+  let amplitudeFactor = latitude < 0 ? SOUTHERN_AMPLITUDE : 1;
   let wetness = zonal(2);
-  const [x, y, z] = onUnitBall(latitude, longitude);
-  for (const [position, [, , radiusKm, warmth, swing, wet]] of regions.entries()) {
+  const [x, y, z] = onUnitSphere(latitude, longitude);
+  for (const [position, [, , radiusKm, temperatureOffset, amplitude, wet]] of regions.entries()) {
     const [regionX, regionY, regionZ] = regionCentres[position]!;
     const squaredDistance = 2 - 2 * (x * regionX + y * regionY + z * regionZ);
     const weight = Math.exp((-squaredDistance * EARTH_RADIUS_KM ** 2) / radiusKm ** 2);
-    meanTemperature += warmth * weight;
-    swingFactor += swing * weight;
+    meanTemperature += temperatureOffset * weight;
+    amplitudeFactor += amplitude * weight;
     wetness += wet * weight;
   }
-  return { meanTemperature, seasonalSwing: zonal(1) * swingFactor, wetness };
+  return { meanTemperature, seasonalAmplitude: zonal(1) * amplitudeFactor, wetness };
 }
 
 const GRID_STEP = 3;

@@ -1,17 +1,17 @@
 import type { Weather } from './weather.ts';
 
-/** The seven skies that photos are painted for. */
+/** The seven skies for which photos exist. */
 export type SkyKey = 'clear' | 'partly' | 'cloudy' | 'rain' | 'snow' | 'fog' | 'storm';
 
-type Look = readonly [text: string, icon: string];
+type Appearance = readonly [text: string, icon: string];
 type Condition = {
   sky: SkyKey;
   applies: (weather: Weather) => boolean;
-  day: Look;
-  night: Look;
+  day: Appearance;
+  night: Appearance;
 };
 
-/** The first match names the weather, so precipitation comes before fog and clouds. */
+/** The first match wins, so precipitation comes before fog and clouds. */
 const conditions: readonly Condition[] = [
   {
     sky: 'storm',

@@ -6,7 +6,6 @@ import { precipitationAt } from './precipitation-field.ts';
 const now = Date.parse('2026-03-24T12:02:00Z') / 1000;
 const everyTenth = places.filter((_, index) => index % 10 === 0);
 
-/** Wet enough that the radar paints it. */
 const isWet = ({ weather }: { weather: { precipitation: number } }) => weather.precipitation > 0;
 
 it('agrees on rain across field, minutes, hours, icons and chances', () => {
@@ -41,7 +40,7 @@ it.each([
   ['Cairo', 0, 26, 18, 43],
   ['Yakutsk', -50, -20, 4, 30],
   ['Sydney', 13, 33, 3, 24],
-])('gives %s the temperatures of its seasons', (name, januaryLow, januaryHigh, julyLow, julyHigh) => {
+])('gives %s plausible January and July temperatures', (name, januaryLow, januaryHigh, julyLow, julyHigh) => {
   const place = places.find((each) => each.name === name)!;
   const rangeOf = (moment: string) => {
     const days = forecastOf(place, Date.parse(moment) / 1000).days(0, 9);
@@ -53,7 +52,7 @@ it.each([
   expect([july[0] > julyLow, july[1] < julyHigh]).toEqual([true, true]);
 });
 
-it('moves showers on without a jump, also across the 180th meridian', () => {
+it('keeps precipitation continuous in space and time, also across the 180th meridian', () => {
   for (const [latitude, longitude] of [
     [51, 0],
     [-17, 180],

@@ -1,3 +1,4 @@
+import { createLruCache } from '../lru-cache.ts';
 import { isDaylight } from './condition.ts';
 import { daysFrom, localHour, type Day } from './local-time.ts';
 import { sunTimes, type SunTimes } from './sun.ts';
@@ -9,7 +10,7 @@ import {
   type Weather,
 } from './weather.ts';
 
-type Spot = { latitude: number; longitude: number; timeZone: string };
+type Site = { latitude: number; longitude: number; timeZone: string };
 
 export type Hour = { time: number; weather: Weather };
 
@@ -18,7 +19,7 @@ export type DayForecast = Day &
     hours: Hour[];
     low: number;
     high: number;
-    /** One moment that stands for the day between its morning and midnight */
+    /** The weather that represents the day, from morning to midnight */
     typical: Weather;
     /** 0 to 1, for the same hours */
     precipitationChance: number;
@@ -32,35 +33,32 @@ export type Forecast = {
   observedAt: number;
   days: (first: number, last: number) => DayForecast[];
   day: (index: number) => DayForecast;
-  /** Hours in a row from the one under way */
+  /** Consecutive hours, starting with the current one */
   nextHours: (count: number) => Hour[];
-  /** The next hour in steps of five minutes, the first of them under way */
+  /** The next hour in five-minute steps, starting with the current one */
   nextMinutes: () => Hour[];
 };
 
 export const LAST_FORECAST_DAY = 9;
 
-/** What falls before dawn does not make a rainy day. */
+/** Precipitation before this hour does not count towards the day's condition. */
 const MORNING_HOUR = 6;
-/** A day that one weak shower does not spoil still warns of it. */
+/** Caps the chance of precipitation on a day that counts as dry despite one weak shower. */
 const HIGHEST_DRY_CHANCE = 0.4;
 
-const knownDays = new Map<string, DayForecast>();
-const MOST_KNOWN_DAYS = 1000;
+const cachedDay = createLruCache<DayForecast>(1000);
 
 /** A place's whole forecast at one moment. Each day is computed once. */
-export function forecastOf(spot: Spot, epochSeconds: number, forced?: ForcedWeather): Forecast {
-  const place = weatherOf(spot.latitude, spot.longitude, forced);
+export function forecastOf(site: Site, epochSeconds: number, forced?: ForcedWeather): Forecast {
+  const place = weatherOf(site.latitude, site.longitude, forced);
   const observedAt = epochSeconds - (epochSeconds % PRECIPITATION_STEP_SECONDS);
 
   const daysBetween = (first: number, last: number) =>
-    daysFrom(spot.timeZone, epochSeconds, first, last).map((day) => {
-      const key = `${spot.latitude} ${spot.longitude} ${forced} ${day.start}`;
-      const known = knownDays.get(key) ?? describeDay(spot, place, day);
-      if (knownDays.size >= MOST_KNOWN_DAYS) knownDays.clear();
-      knownDays.set(key, known);
-      // Tomorrow's forecast is today's once midnight has passed.
-      return known.index === day.index ? known : { ...known, index: day.index };
+    daysFrom(site.timeZone, epochSeconds, first, last).map((day) => {
+      const key = `${site.latitude} ${site.longitude} ${forced} ${day.start}`;
+      const cached = cachedDay(key, () => describeDay(site, place, day));
+      // The index is relative to today, so a cached one goes stale at midnight.
+      return cached.index === day.index ? cached : { ...cached, index: day.index };
     });
 
   return {
@@ -81,18 +79,18 @@ export function forecastOf(spot: Spot, epochSeconds: number, forced?: ForcedWeat
   };
 }
 
-function describeDay(spot: Spot, place: PlaceWeather, day: Day): DayForecast {
+function describeDay(site: Site, place: PlaceWeather, day: Day): DayForecast {
   const hours = Array.from({ length: Math.round((day.end - day.start) / 3600) }, (_, hour) => {
     const time = day.start + hour * 3600;
     return { time, weather: place.overHour(time) };
   });
   const temperatures = hours.map(({ weather }) => weather.temperature);
-  const waking = fromMorning(hours, spot.timeZone);
-  const typical = typicalWeather(waking);
-  const highestChance = Math.max(...waking.map(({ weather }) => weather.precipitationChance));
+  const daytime = fromMorning(hours, site.timeZone);
+  const typical = typicalWeather(daytime);
+  const highestChance = Math.max(...daytime.map(({ weather }) => weather.precipitationChance));
   return {
     ...day,
-    ...sunTimes(spot.latitude, spot.longitude, day.start),
+    ...sunTimes(site.latitude, site.longitude, day.start),
     hours,
     low: Math.min(...temperatures),
     high: Math.max(...temperatures),
@@ -106,7 +104,10 @@ function describeDay(spot: Spot, place: PlaceWeather, day: Day): DayForecast {
 export const fromMorning = (hours: readonly Hour[], timeZone: string) =>
   hours.filter(({ time }) => localHour(timeZone, time) >= MORNING_HOUR);
 
-/** The one moment that stands for many: a usual wet one when two hours are wet or one is heavy, else a usual dry one. */
+/**
+ * A representative hour: the third wettest if two hours are wet or one is heavy, else the dry one with the median cloud
+ * cover.
+ */
 export function typicalWeather(hours: readonly Hour[]): Weather {
   const weathers = hours.map(({ weather }) => weather);
   const wet = weathers

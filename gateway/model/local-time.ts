@@ -1,21 +1,21 @@
 import { DAY_SECONDS } from './earth.ts';
 
-const clocks = new Map<string, Intl.DateTimeFormat>();
+const formatters = new Map<string, Intl.DateTimeFormat>();
 
-/** Seconds that a time zone is ahead of universal time at a moment. */
+/** The UTC offset in seconds. */
 function offsetAt(timeZone: string, epochSeconds: number): number {
-  let clock = clocks.get(timeZone);
-  if (!clock) {
-    clock = new Intl.DateTimeFormat('en-US', { timeZone, timeZoneName: 'longOffset' });
-    clocks.set(timeZone, clock);
+  let formatter = formatters.get(timeZone);
+  if (!formatter) {
+    formatter = new Intl.DateTimeFormat('en-US', { timeZone, timeZoneName: 'longOffset' });
+    formatters.set(timeZone, formatter);
   }
   // "1/31/2026, GMT-03:30", and a bare "GMT" for no offset.
-  const [, sign, hours, minutes] = /GMT(?:([+-])(\d\d):(\d\d))?/.exec(clock.format(epochSeconds * 1000))!;
+  const [, sign, hours, minutes] = /GMT(?:([+-])(\d\d):(\d\d))?/.exec(formatter.format(epochSeconds * 1000))!;
   const seconds = (Number(hours ?? 0) * 60 + Number(minutes ?? 0)) * 60;
   return sign === '-' ? -seconds : seconds;
 }
 
-/** The hour on the clock at a place, with its fraction: 0 to 24. */
+/** The fractional local hour, 0 to 24. */
 export function localHour(timeZone: string, epochSeconds: number): number {
   return ((epochSeconds + offsetAt(timeZone, epochSeconds)) % DAY_SECONDS) / 3600;
 }
@@ -29,14 +29,14 @@ export type Day = {
 };
 
 /** The first moment of a local day, also where clocks skip midnight. */
-function startOfDay(timeZone: string, midnightAsUniversal: number) {
-  const guess = midnightAsUniversal - offsetAt(timeZone, midnightAsUniversal);
-  const start = midnightAsUniversal - offsetAt(timeZone, guess);
-  const isMidnight = start + offsetAt(timeZone, start) === midnightAsUniversal;
+function startOfDay(timeZone: string, midnightAsUtc: number) {
+  const guess = midnightAsUtc - offsetAt(timeZone, midnightAsUtc);
+  const start = midnightAsUtc - offsetAt(timeZone, guess);
+  const isMidnight = start + offsetAt(timeZone, start) === midnightAsUtc;
   return isMidnight ? start : Math.max(start, guess);
 }
 
-/** Days in a row, counted from the local day of a moment. */
+/** Consecutive local days; day 0 contains `epochSeconds`. */
 export function daysFrom(timeZone: string, epochSeconds: number, first: number, last: number): Day[] {
   const local = epochSeconds + offsetAt(timeZone, epochSeconds);
   const today = local - (local % DAY_SECONDS);

@@ -1,7 +1,7 @@
 import { DAY_SECONDS, EPOCH_2000, RADIANS } from './earth.ts';
 import { sunPosition } from './sun.ts';
 
-const CYCLE_DAYS = 29.530589;
+const SYNODIC_MONTH_DAYS = 29.530589;
 
 const moonPhases = [
   'NEW',
@@ -15,7 +15,7 @@ const moonPhases = [
 ] as const;
 export type MoonPhase = (typeof moonPhases)[number];
 
-/** The moon's place in the sky, from the largest terms of its motion: right to a few tenths of a degree. */
+/** Ecliptic coordinates from the largest periodic terms, accurate to a few tenths of a degree. */
 function moonPosition(epochSeconds: number) {
   const days = (epochSeconds - EPOCH_2000) / DAY_SECONDS;
   const sine = (degrees: number) => Math.sin(degrees * RADIANS);
@@ -47,44 +47,44 @@ function moonElongation(epochSeconds: number): number {
 }
 
 /** Days since new moon. */
-export const moonAge = (epochSeconds: number) => (moonElongation(epochSeconds) / 360) * CYCLE_DAYS;
+export const moonAge = (epochSeconds: number) => (moonElongation(epochSeconds) / 360) * SYNODIC_MONTH_DAYS;
 
-/** The lit share of the disc, 0 to 1. */
+/** The illuminated fraction of the disc, 0 to 1. */
 export const moonIllumination = (epochSeconds: number) =>
   (1 - Math.cos(moonElongation(epochSeconds) * RADIANS)) / 2;
 
-/** The phase of a local day: new, full and the quarters last for the day in which their moment falls. */
+/** The phase of a local day. New, full and the quarters apply only to the day on which they occur. */
 export function moonPhaseOf(dayStart: number, dayEnd: number): MoonPhase {
   const before = moonElongation(dayStart) / 90;
   let after = moonElongation(dayEnd) / 90;
   if (after < before) after += 4;
   const quarter = Math.floor(after);
-  const hasMoment = quarter > before;
-  return moonPhases[(hasMoment ? quarter * 2 : Math.floor(before) * 2 + 1) % 8]!;
+  const crossesQuarter = quarter > before;
+  return moonPhases[(crossesQuarter ? quarter * 2 : Math.floor(before) * 2 + 1) % 8]!;
 }
 
 /** The next new moon, full moon or quarter after a moment. */
 export function nextMoonMilestone(epochSeconds: number): { phase: MoonPhase; time: number } {
   const quarter = Math.floor(moonElongation(epochSeconds) / 90) + 1;
   let time = epochSeconds;
-  // The moon's speed varies, so each round comes closer.
-  for (let round = 0; round < 4; round++) {
-    const left = quarter * 90 - moonElongation(time);
-    time += ((((left + 540) % 360) - 180) / 360) * CYCLE_DAYS * DAY_SECONDS;
+  // The moon's speed varies, so iterate.
+  for (let iteration = 0; iteration < 4; iteration++) {
+    const remaining = quarter * 90 - moonElongation(time);
+    time += ((((remaining + 540) % 360) - 180) / 360) * SYNODIC_MONTH_DAYS * DAY_SECONDS;
   }
   return { phase: moonPhases[(quarter * 2) % 8]!, time };
 }
 
 function moonElevation(latitude: number, longitude: number, epochSeconds: number) {
   const moon = moonPosition(epochSeconds);
-  const tilt = 23.439 * RADIANS;
+  const obliquity = 23.439 * RADIANS;
   const east = moon.longitude * RADIANS;
   const north = moon.latitude * RADIANS;
   const declination = Math.asin(
-    Math.sin(north) * Math.cos(tilt) + Math.cos(north) * Math.sin(tilt) * Math.sin(east),
+    Math.sin(north) * Math.cos(obliquity) + Math.cos(north) * Math.sin(obliquity) * Math.sin(east),
   );
   const rightAscension = Math.atan2(
-    Math.sin(east) * Math.cos(tilt) - Math.tan(north) * Math.sin(tilt),
+    Math.sin(east) * Math.cos(obliquity) - Math.tan(north) * Math.sin(obliquity),
     Math.cos(east),
   );
   const siderealDegrees = 280.46062 + 360.98564737 * ((epochSeconds - EPOCH_2000) / DAY_SECONDS) + longitude;
@@ -95,7 +95,7 @@ function moonElevation(latitude: number, longitude: number, epochSeconds: number
   return Math.asin(sine) / RADIANS;
 }
 
-/** Elevation at which the moon's edge is seen to rise: its nearness outweighs the air's refraction. */
+/** The elevation of moonrise and moonset: parallax outweighs refraction. */
 const MOON_HORIZON_DEGREES = 0.125;
 const SCAN_STEP_SECONDS = 1800;
 

@@ -1,8 +1,12 @@
-/** Smooth noise in space, about -0.9 to 0.9 with a standard deviation near 0.27. */
+import { fade, mix } from './math.ts';
+
+/** Smooth 3D noise, about -0.9 to 0.9 with a standard deviation near 0.27. */
 type Noise = (x: number, y: number, z: number) => number;
 
-/** A seeded generator of uniform numbers from 0 to 1. */
-export function randomNumbers(seed: number): () => number {
+/** Returns uniform numbers from 0 to 1. */
+export type Random = () => number;
+
+export function createRandom(seed: number): Random {
   let state = seed >>> 0;
   return () => {
     state = (state + 0x6d2b79f5) >>> 0;
@@ -12,14 +16,19 @@ export function randomNumbers(seed: number): () => number {
   };
 }
 
-/** Gradient noise on a lattice that repeats every 256 units. A radar tile samples it half a million times. */
-export function makeNoise(seed: number): Noise {
-  const random = randomNumbers(seed);
-  const shuffled = Uint8Array.from({ length: 256 }, (_, index) => index);
+/** The numbers 0 to 255, shuffled: the hash table of a noise lattice. */
+export function permutation(random: Random): Uint8Array {
+  const table = Uint8Array.from({ length: 256 }, (_, index) => index);
   for (let last = 255; last > 0; last--) {
     const other = Math.floor(random() * (last + 1));
-    [shuffled[last], shuffled[other]] = [shuffled[other]!, shuffled[last]!];
+    [table[last], table[other]] = [table[other]!, table[last]!];
   }
+  return table;
+}
+
+/** Gradient noise on a lattice that repeats every 256 units. A radar tile samples it half a million times. */
+export function makeNoise(seed: number): Noise {
+  const shuffled = permutation(createRandom(seed));
   const order = new Uint8Array(512);
   order.set(shuffled);
   order.set(shuffled, 256);
@@ -45,34 +54,23 @@ export function makeNoise(seed: number): Noise {
     const b0 = at(b) + front;
     const b1 = at(b + 1) + front;
     const near = mix(
-      mix(slope(at(a0), dx, dy, dz), slope(at(b0), dx - 1, dy, dz), u),
-      mix(slope(at(a1), dx, dy - 1, dz), slope(at(b1), dx - 1, dy - 1, dz), u),
+      mix(gradient(at(a0), dx, dy, dz), gradient(at(b0), dx - 1, dy, dz), u),
+      mix(gradient(at(a1), dx, dy - 1, dz), gradient(at(b1), dx - 1, dy - 1, dz), u),
       v,
     );
     const far = mix(
-      mix(slope(at(a0 + 1), dx, dy, dz - 1), slope(at(b0 + 1), dx - 1, dy, dz - 1), u),
-      mix(slope(at(a1 + 1), dx, dy - 1, dz - 1), slope(at(b1 + 1), dx - 1, dy - 1, dz - 1), u),
+      mix(gradient(at(a0 + 1), dx, dy, dz - 1), gradient(at(b0 + 1), dx - 1, dy, dz - 1), u),
+      mix(gradient(at(a1 + 1), dx, dy - 1, dz - 1), gradient(at(b1 + 1), dx - 1, dy - 1, dz - 1), u),
       v,
     );
     return mix(near, far, w);
   };
 }
 
-const fade = (t: number) => t * t * t * (t * (t * 6 - 15) + 10);
-const mix = (from: number, to: number, share: number) => from + (to - from) * share;
-
-/** The dot product with one of twelve directions, the middles of a cube's edges. */
-function slope(hash: number, x: number, y: number, z: number): number {
+/** The dot product with one of twelve gradients, the midpoints of a cube's edges. */
+function gradient(hash: number, x: number, y: number, z: number): number {
   const direction = hash & 15;
   const first = direction < 8 ? x : y;
   const second = direction < 4 ? y : direction === 12 || direction === 14 ? x : z;
   return ((direction & 1) === 0 ? first : -first) + ((direction & 2) === 0 ? second : -second);
-}
-
-export const clamp = (value: number, low = 0, high = 1) => Math.min(high, Math.max(low, value));
-
-/** 0 below `from`, 1 above `to`, and an even curve between. */
-export function smoothstep(from: number, to: number, value: number): number {
-  const share = clamp((value - from) / (to - from));
-  return share * share * (3 - 2 * share);
 }

@@ -1,14 +1,15 @@
 import type { Place } from '../places/places.ts';
 import { WEATHER_EPOCH, YEAR_SECONDS } from './earth.ts';
 import type { DayForecast } from './forecast.ts';
-import { clamp, makeNoise } from './noise.ts';
+import { clamp } from './math.ts';
+import { makeNoise } from './noise.ts';
 
 export type PollenKind = 'WEED' | 'TREE' | 'GRASS';
 type Plant = {
   kind: string;
   text: string;
-  /** Months of the northern year, 0 to 12, and the height of the season from 0 to 5 */
-  season: readonly [begin: number, end: number, height: number];
+  /** Months in the northern hemisphere, 0 to 12, and the peak index from 0 to 5 */
+  season: readonly [begin: number, end: number, peakIndex: number];
 };
 
 export const pollenPlants: Record<PollenKind, readonly Plant[]> = {
@@ -35,18 +36,19 @@ export const pollenPlants: Record<PollenKind, readonly Plant[]> = {
 
 const noise = makeNoise(31_337);
 
-/** A plant's pollen on a day, 0 to 5; null out of its season. Rain washes it down, sun and wind lift it. */
+/** A plant's pollen index, 0 to 5; null out of season. Rain and cloud lower it. */
 export function pollenIndex(place: Place, day: DayForecast, plant: Plant): number | null {
   const southernShift = place.latitude < 0 ? 6 : 0;
   // Spring comes a week later for every five degrees that a place lies nearer the pole.
   const delay = (Math.abs(place.latitude) - 45) / 22;
   const month = ((day.start - WEATHER_EPOCH) / YEAR_SECONDS) * 12 + southernShift - delay;
-  const [begin, end, height] = plant.season;
-  const share = (((month % 12) + 12) % 12) - begin;
-  if (share < 0 || share > end - begin) return null;
-  const peak = Math.sin((share / (end - begin)) * Math.PI);
+  const [begin, end, peakIndex] = plant.season;
+  const monthsIn = (((month % 12) + 12) % 12) - begin;
+  if (monthsIn < 0 || monthsIn > end - begin) return null;
+  const seasonCurve = Math.sin((monthsIn / (end - begin)) * Math.PI);
   const { precipitation, cloudCover } = day.typical;
   const weather = clamp(1.15 - 1.6 * precipitation - 0.35 * cloudCover, 0.15, 1.15);
-  const spell = 1 + 0.7 * noise(place.latitude, place.longitude + plant.text.length * 7, day.start / 260_000);
-  return clamp(Math.round(height * peak * weather * spell), 0, 5);
+  const variation =
+    1 + 0.7 * noise(place.latitude, place.longitude + plant.text.length * 7, day.start / 260_000);
+  return clamp(Math.round(peakIndex * seasonCurve * weather * variation), 0, 5);
 }

@@ -1,6 +1,6 @@
 export type PrecipitationType = 'none' | 'rain' | 'snow' | 'sleet';
 
-/** The sky at one moment: all that painting a photo needs. */
+/** The part of the weather that describes the sky. */
 export type SkyState = {
   sunElevationDegrees: number;
   /** 0 to 1 */

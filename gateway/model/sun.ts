@@ -1,21 +1,21 @@
 import { DAY_SECONDS, EPOCH_2000, RADIANS } from './earth.ts';
 
-/** The upper edge of the sun touches the horizon, lifted by the air's refraction. */
+/** The elevation of sunrise and sunset: the upper limb on the horizon, with refraction. */
 const HORIZON_DEGREES = -0.833;
 
-/** Where the sun stands, to a hundredth of a degree: enough for times right to the minute. */
+/** Accurate to a hundredth of a degree, which gives times to the minute. */
 export function sunPosition(epochSeconds: number) {
   const days = (epochSeconds - EPOCH_2000) / DAY_SECONDS;
   const anomaly = (357.529 + 0.98560028 * days) * RADIANS;
   const meanLongitude = 280.459 + 0.98564736 * days;
   const eclipticLongitude = meanLongitude + 1.915 * Math.sin(anomaly) + 0.02 * Math.sin(2 * anomaly);
-  const tilt = (23.439 - 0.00000036 * days) * RADIANS;
+  const obliquity = (23.439 - 0.00000036 * days) * RADIANS;
   const longitude = eclipticLongitude * RADIANS;
-  const declination = Math.asin(Math.sin(tilt) * Math.sin(longitude));
-  const rightAscension = Math.atan2(Math.cos(tilt) * Math.sin(longitude), Math.cos(longitude));
-  // How far sundials run ahead of clocks, within half a day of zero.
-  const ahead = meanLongitude - rightAscension / RADIANS;
-  const equationOfTimeSeconds = (ahead - 360 * Math.round(ahead / 360)) * 240;
+  const declination = Math.asin(Math.sin(obliquity) * Math.sin(longitude));
+  const rightAscension = Math.atan2(Math.cos(obliquity) * Math.sin(longitude), Math.cos(longitude));
+  // Apparent minus mean solar time, wrapped to half a day either way.
+  const equationOfTime = meanLongitude - rightAscension / RADIANS;
+  const equationOfTimeSeconds = (equationOfTime - 360 * Math.round(equationOfTime / 360)) * 240;
   return { eclipticLongitude, declination, equationOfTimeSeconds };
 }
 
@@ -44,8 +44,8 @@ export function sunTimes(latitude: number, longitude: number, dayStart: number):
 
   const crossing = (direction: -1 | 1) => {
     let time = noon;
-    // The sun moves on between noon and the event: two more rounds settle it to the second.
-    for (let round = 0; round < 3; round++) {
+    // The declination changes between noon and the event: two more iterations converge to the second.
+    for (let iteration = 0; iteration < 3; iteration++) {
       const { declination, equationOfTimeSeconds } = sunPosition(time);
       const cosine =
         (Math.sin(HORIZON_DEGREES * RADIANS) - Math.sin(latitude * RADIANS) * Math.sin(declination)) /
@@ -60,3 +60,7 @@ export function sunTimes(latitude: number, longitude: number, dayStart: number):
   const sunset = crossing(1);
   return sunrise === null || sunset === null ? { sunrise: null, sunset: null } : { sunrise, sunset };
 }
+
+/** Mean solar time at a longitude, 0 to 24. */
+export const solarHourAt = (longitude: number, epochSeconds: number) =>
+  (((epochSeconds / 3600 + longitude / 15) % 24) + 24) % 24;

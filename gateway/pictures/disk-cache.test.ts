@@ -1,11 +1,11 @@
 import { cached } from './disk-cache.ts';
 
 it('shares one render among concurrent callers, and retries after a failure', async () => {
-  const make = vi.fn<() => Promise<Buffer>>().mockRejectedValue(new Error('out of paint'));
-  const ask = () => cached('maps', 'never-made.png', make);
-  const results = await Promise.allSettled([ask(), ask(), ask()]);
+  const render = vi.fn<() => Promise<Buffer>>().mockRejectedValue(new Error('render failed'));
+  const read = () => cached('maps', 'never-made.png', render);
+  const results = await Promise.allSettled([read(), read(), read()]);
   expect(results.map(({ status }) => status)).toEqual(['rejected', 'rejected', 'rejected']);
-  expect(make).toHaveBeenCalledTimes(1);
-  await expect(ask()).rejects.toThrow('out of paint');
-  expect(make).toHaveBeenCalledTimes(2);
+  expect(render).toHaveBeenCalledTimes(1);
+  await expect(read()).rejects.toThrow('render failed');
+  expect(render).toHaveBeenCalledTimes(2);
 });

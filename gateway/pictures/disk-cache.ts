@@ -21,33 +21,33 @@ function versionOf(renderer: Renderer): string {
 
 const versions = { photos: versionOf('photos'), maps: versionOf('maps') };
 
-const underway = new Map<string, Promise<Buffer>>();
+const inFlight = new Map<string, Promise<Buffer>>();
 
 /**
  * Reads a file from the picture cache, or renders and stores it. Concurrent callers share one render. The name must
  * come from this folder's own tables, never straight from a request.
  */
-export function cached(renderer: Renderer, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
+export function cached(renderer: Renderer, name: string, render: () => Promise<Buffer>): Promise<Buffer> {
   const file = join(root, versions[renderer], name);
-  const running = underway.get(file);
-  if (running) return running;
+  const pending = inFlight.get(file);
+  if (pending) return pending;
   const result = readFile(file)
     .catch(async () => {
-      const made = await make();
-      await store(file, made);
-      return made;
+      const content = await render();
+      await store(file, content);
+      return content;
     })
-    .finally(() => underway.delete(file));
-  underway.set(file, result);
+    .finally(() => inFlight.delete(file));
+  inFlight.set(file, result);
   return result;
 }
 
 /** Writes a temporary file and renames it, so that a reader never sees half a file. */
 async function store(file: string, content: Buffer): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
-  const draft = `${file}.${randomUUID()}`;
-  await writeFile(draft, content);
-  await rename(draft, file);
+  const temporary = `${file}.${randomUUID()}`;
+  await writeFile(temporary, content);
+  await rename(temporary, file);
 }
 
 /** Deletes the files of earlier versions. */

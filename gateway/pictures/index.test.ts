@@ -3,7 +3,7 @@ import { handlePicture } from './index.ts';
 
 const statusOf = async (path: string) => (await handlePicture({ path }))?.status;
 
-describe('picture addresses', () => {
+describe('picture URLs', () => {
   it.each([
     '/photos/1149/0/day-clear/../../secret.jpg',
     '/photos/1149/0/noon-clear/640x480.jpg',
@@ -14,7 +14,7 @@ describe('picture addresses', () => {
     '/map/style-blue.json',
     '/styles/v1/local/../static/13.4,52.5,7/360x270',
     '/styles/v1/local/dark/static/13.4,52.5/360x270',
-  ])('leaves %s alone', async (path) => {
+  ])('does not match %s', async (path) => {
     expect(await statusOf(path)).toBeUndefined();
   });
 
@@ -26,7 +26,7 @@ describe('picture addresses', () => {
     '/styles/v1/local/dark/static/13.4,95,7/360x270@2x',
     '/styles/v1/local/dark/static/13.4,52.5,7/0x270@2x',
     '/styles/v1/local/dark/static/[13,52,13,52]/360x270',
-  ])('refuses %s', async (path) => {
+  ])('rejects %s', async (path) => {
     expect(await statusOf(path)).toBe(400);
   });
 });

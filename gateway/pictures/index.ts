@@ -15,16 +15,20 @@ const picture = (type: string, body: Buffer | string, maxAgeSeconds = MONTH): Pi
   body,
   maxAgeSeconds,
 });
-const httpError = (body: string): Picture => ({ status: 400, type: 'text/plain', body, maxAgeSeconds: 0 });
+const badRequest = (body: string): Picture => ({ status: 400, type: 'text/plain', body, maxAgeSeconds: 0 });
 
 const tileOf = (z: string, x: string, y: string): Tile => ({ z: Number(z), x: Number(x), y: Number(y) });
-const noTile = httpError('The map has no such tile.');
+const noTile = badRequest('The map has no such tile.');
 
-async function drawStaticMap(style: string, centreOn: (size: Size) => Centre, size: Size): Promise<Picture> {
+async function renderStaticMap(
+  style: string,
+  centreOn: (size: Size) => Centre,
+  size: Size,
+): Promise<Picture> {
   const { staticMap } = await import('./maps/map.ts');
   const centre = centreOn(size);
   if (size.width < 1 || size.height < 1 || Math.max(size.width, size.height) > 2048) {
-    return httpError('A map has from 1 to 2048 points on each side.');
+    return badRequest('A map has from 1 to 2048 points on each side.');
   }
   if (!(
     Math.abs(centre.longitude) <= 180 &&
@@ -32,7 +36,7 @@ async function drawStaticMap(style: string, centreOn: (size: Size) => Centre, si
     centre.zoom >= 0 &&
     centre.zoom <= 22
   )) {
-    return httpError('The map does not reach there.');
+    return badRequest('The coordinates or the zoom are out of range.');
   }
   return picture('image/png', await staticMap(centre, size, style.includes('light') ? 'light' : 'dark'));
 }
@@ -43,25 +47,25 @@ async function plainPhoto(width: number, height: number): Promise<Picture> {
   return picture('image/jpeg', await image.jpeg().toBuffer());
 }
 
-type Route = { pattern: RegExp; answer: (parts: string[], request: PictureRequest) => Promise<Picture> };
+type Route = { pattern: RegExp; handle: (groups: string[], request: PictureRequest) => Promise<Picture> };
 
 const number = String.raw`(-?\d{1,3}(?:\.\d{1,15})?)`;
 const staticSize = String.raw`(\d{1,4})x(\d{1,4})(@2x)?`;
-const sizeOf = (width: string, height: string, double: string | undefined): Size => ({
+const sizeOf = (width: string, height: string, retina: string | undefined): Size => ({
   width: Number(width),
   height: Number(height),
-  density: double ? 2 : 1,
+  density: retina ? 2 : 1,
 });
 
-/** Only values that match a pattern reach a painter or a file name. Painters load on first use. */
+/** Only values that match a pattern reach a renderer or a file name. Renderers load on first use. */
 const routes: readonly Route[] = [
   {
     pattern:
       /^\/photos\/(\d{1,10})\/(\d{1,2})\/(night|dawn|day|dusk)-(clear|partly|cloudy|rain|snow|fog|storm)\/(\d{1,4})x(\d{1,4})\.jpg$/,
-    answer: async ([woeid, variant, time, sky, ...sides], { plainPhotos }) => {
+    handle: async ([woeid, variant, time, sky, ...sides], { plainPhotos }) => {
       const [width, height] = sides.map(Number) as [number, number];
       if (Math.min(width, height) < 16 || Math.max(width, height) > 4096) {
-        return httpError('A photo has from 16 to 4096 pixels on each side.');
+        return badRequest('A photo has from 16 to 4096 pixels on each side.');
       }
       if (plainPhotos) return plainPhoto(width, height);
       const { photo } = await import('./photos/photo.ts');
@@ -72,7 +76,7 @@ const routes: readonly Route[] = [
   },
   {
     pattern: /^\/radar\/(\d{1,11})\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})\.png$/,
-    answer: async ([time, z, x, y]) => {
+    handle: async ([time, z, x, y]) => {
       const tile = tileOf(z!, x!, y!);
       if (!isOnMap(tile)) return noTile;
       const { radarTile } = await import('./maps/radar.ts');
@@ -81,7 +85,7 @@ const routes: readonly Route[] = [
   },
   {
     pattern: /^\/basemap\/(dark|light)\/(\d{1,2})\/(\d{1,7})\/(\d{1,7})\.png$/,
-    answer: async ([scheme, z, x, y]) => {
+    handle: async ([scheme, z, x, y]) => {
       const tile = tileOf(z!, x!, y!);
       if (!isOnMap(tile)) return noTile;
       const { basemapTile } = await import('./maps/map.ts');
@@ -90,14 +94,14 @@ const routes: readonly Route[] = [
   },
   {
     pattern: /^\/map\/style-(dark|light)\.json$/,
-    answer: async ([scheme], { origin = '' }) => {
+    handle: async ([scheme], { origin = '' }) => {
       const { mapStyle } = await import('./maps/style.ts');
       return picture('application/json', JSON.stringify(mapStyle(scheme as Scheme, origin)), HOUR);
     },
   },
   {
     pattern: /^\/map\/roads\.json$/,
-    answer: async () => {
+    handle: async () => {
       const { roadsData } = await import('./maps/map.ts');
       return picture('application/json', await roadsData());
     },
@@ -106,19 +110,19 @@ const routes: readonly Route[] = [
     pattern: new RegExp(
       String.raw`^/styles/v1/[\w-]+/([\w-]+)/static/${number},${number},${number}(?:,${number}){0,2}/${staticSize}$`,
     ),
-    answer: async ([style, longitude, latitude, zoom, , width, height, double]) => {
+    handle: async ([style, longitude, latitude, zoom, , width, height, retina]) => {
       const centre = { longitude: Number(longitude), latitude: Number(latitude), zoom: Number(zoom) };
-      return drawStaticMap(style!, () => centre, sizeOf(width!, height!, double));
+      return renderStaticMap(style!, () => centre, sizeOf(width!, height!, retina));
     },
   },
   {
     pattern: new RegExp(
       String.raw`^/styles/v1/[\w-]+/([\w-]+)/static/\[${number},${number},${number},${number}\]/${staticSize}$`,
     ),
-    answer: async ([style, west, south, east, north, width, height, double]) => {
+    handle: async ([style, west, south, east, north, width, height, retina]) => {
       const { centreOf } = await import('./maps/map.ts');
       const box = [west, south, east, north].map(Number) as [number, number, number, number];
-      return drawStaticMap(style!, (size) => centreOf(...box, size), sizeOf(width!, height!, double));
+      return renderStaticMap(style!, (size) => centreOf(...box, size), sizeOf(width!, height!, retina));
     },
   },
 ];
@@ -132,9 +136,9 @@ type PictureRequest = {
 
 /** Renders the photo or map at a path. Undefined for any other path. */
 export async function handlePicture(request: PictureRequest): Promise<Picture | undefined> {
-  for (const { pattern, answer } of routes) {
+  for (const { pattern, handle } of routes) {
     const match = pattern.exec(request.path);
-    if (match) return answer(match.slice(1), request);
+    if (match) return handle(match.slice(1), request);
   }
   return undefined;
 }

@@ -1,7 +1,7 @@
 import { basemapTile, roadsData } from './maps/map.ts';
 
 /**
- * Fills the disk cache with the outlines of waters, borders and roads. Computing them takes longer than the radar
+ * Fills the disk cache with the outlines of water bodies, borders and roads. Computing them takes longer than the radar
  * screen waits for its first map. With a warm cache this reads two files.
  */
 export async function prepareMaps(): Promise<void> {

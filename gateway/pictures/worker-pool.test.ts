@@ -16,10 +16,10 @@ describe('the worker pool', () => {
     const pool = createWorkerPool<string>(script, 2);
     const tasks = ['a', 'fail', 'b', 'crash', 'c', 'crash', 'd', 'e'];
     const results = await Promise.allSettled(tasks.map((task) => pool(task)));
-    const told = results.map((result) =>
+    const outcomes = results.map((result) =>
       result.status === 'fulfilled' ? result.value.toString() : (result.reason as Error).message,
     );
-    expect(told).toEqual(['a', 'refused', 'b', 'broken', 'c', 'broken', 'd', 'e']);
+    expect(outcomes).toEqual(['a', 'refused', 'b', 'broken', 'c', 'broken', 'd', 'e']);
     expect((await pool('later')).toString()).toBe('later');
   });
 });

@@ -1,55 +1,55 @@
 import { parentPort, Worker } from 'node:worker_threads';
 
 type Result = { bytes: Uint8Array } | { error: string };
-type Order<Task> = { task: Task; resolve: (bytes: Buffer) => void; reject: (reason: Error) => void };
+type Job<Task> = { task: Task; resolve: (bytes: Buffer) => void; reject: (reason: Error) => void };
 
 /**
  * A pool of worker threads that run the given script, one task at a time each. Workers start on demand and do not keep
  * the process alive.
  */
-export function createWorkerPool<Task>(script: URL, places: number): (task: Task) => Promise<Buffer> {
-  const orders: Order<Task>[] = [];
+export function createWorkerPool<Task>(script: URL, maxWorkers: number): (task: Task) => Promise<Buffer> {
+  const queue: Job<Task>[] = [];
   const idle: Worker[] = [];
-  let hired = 0;
+  let workerCount = 0;
 
-  const hire = (): Worker => {
-    hired++;
+  const startWorker = (): Worker => {
+    workerCount++;
     return new Worker(script);
   };
 
-  const assign = (): void => {
-    if (orders.length === 0) return;
-    const worker = idle.pop() ?? (hired < places ? hire() : undefined);
-    const order = worker && orders.shift();
-    if (!order) return;
-    const finish = (): void => {
-      worker.off('message', deliver);
-      worker.off('error', fail);
+  const runNext = (): void => {
+    if (queue.length === 0) return;
+    const worker = idle.pop() ?? (workerCount < maxWorkers ? startWorker() : undefined);
+    const job = worker && queue.shift();
+    if (!job) return;
+    const detach = (): void => {
+      worker.off('message', onMessage);
+      worker.off('error', onError);
       worker.unref();
     };
-    const deliver = (result: Result): void => {
-      finish();
+    const onMessage = (result: Result): void => {
+      detach();
       idle.push(worker);
-      if ('bytes' in result) order.resolve(Buffer.from(result.bytes));
-      else order.reject(new Error(result.error));
-      assign();
+      if ('bytes' in result) job.resolve(Buffer.from(result.bytes));
+      else job.reject(new Error(result.error));
+      runNext();
     };
-    const fail = (error: unknown): void => {
-      finish();
-      hired--;
-      order.reject(error instanceof Error ? error : new Error(String(error)));
-      assign();
+    const onError = (error: unknown): void => {
+      detach();
+      workerCount--;
+      job.reject(error instanceof Error ? error : new Error(String(error)));
+      runNext();
     };
     worker.ref();
-    worker.on('message', deliver);
-    worker.on('error', fail);
-    worker.postMessage(order.task);
+    worker.on('message', onMessage);
+    worker.on('error', onError);
+    worker.postMessage(job.task);
   };
 
   return (task) =>
     new Promise((resolve, reject) => {
-      orders.push({ task, resolve, reject });
-      assign();
+      queue.push({ task, resolve, reject });
+      runNext();
     });
 }
 

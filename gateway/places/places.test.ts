@@ -14,12 +14,12 @@ it.each([
   expect(labels(text)[0]).toBe(expected);
 });
 
-it('puts names that begin with the text before others, the larger first', () => {
+it('ranks prefix matches first, by population', () => {
   expect(labels('lon')).toEqual(['London, UK', 'London, Canada', 'Longyearbyen, Svalbard']);
   expect(labels('xyzzy')).toEqual([]);
 });
 
-it('finds every place by its own data', () => {
+it('finds every place by WOEID, coordinates and link', () => {
   for (const place of places) {
     expect(findByWoeid(place.woeid)).toBe(place);
     expect(findNearest(place.latitude, place.longitude)).toBe(place);

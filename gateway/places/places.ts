@@ -13,7 +13,7 @@ export type Place = {
   longitude: number;
   timeZone: string;
   population: number;
-  /** Its path on the product's web site, in the spelling of `linkPathOf` */
+  /** Its path on the web site, in the form that `linkPathOf` returns */
   path: string;
   traits: Traits;
 };
@@ -23,8 +23,8 @@ const countryNames = new Intl.DisplayNames(['en'], { type: 'region', style: 'sho
 const familiarNames: Readonly<Record<string, string>> = { US: 'USA', SJ: 'Svalbard' };
 const countryName = (code: string) => familiarNames[code] ?? countryNames.of(code) ?? code;
 
-/** Letters that stay whole when accents are split off. */
-const plainLetters: Readonly<Record<string, string>> = {
+/** Letters that NFD does not decompose. */
+const transliterations: Readonly<Record<string, string>> = {
   ø: 'o',
   ł: 'l',
   ß: 'ss',
@@ -53,17 +53,17 @@ export const places: readonly Place[] = readFileSync(new URL('cities.tsv', impor
       longitude: Number(longitude),
       timeZone,
       population: Number(population),
-      path: `weather/${fold(name).replaceAll(' ', '-')}-${woeid}`,
+      path: `weather/${toSearchKey(name).replaceAll(' ', '-')}-${woeid}`,
       traits: specialPlaces[Number(woeid)] ?? {},
     };
   });
 
 /** Normalises a text for searching: lower case, no accents, no punctuation. */
-export function fold(text: string): string {
+export function toSearchKey(text: string): string {
   return text
     .normalize('NFD')
     .toLowerCase()
-    .replace(/[øłßæœıđ]/g, (letter) => plainLetters[letter]!)
+    .replace(/[øłßæœıđ]/g, (letter) => transliterations[letter]!)
     .replace(/[\p{M}'’ʻ.]/gu, '')
     .replace(/[^\p{L}\p{N}]+/gu, ' ')
     .trim();
@@ -71,19 +71,19 @@ export function fold(text: string): string {
 
 const byWoeid = new Map(places.map((place) => [place.woeid, place]));
 const byPath = new Map(places.map((place) => [place.path, place]));
-const searchTexts = places.map((place) => fold(`${place.name} ${place.region} ${place.country}`));
+const searchKeys = places.map((place) => toSearchKey(`${place.name} ${place.region} ${place.country}`));
 
 export const findByWoeid = (woeid: number) => byWoeid.get(woeid);
 
 /** Places whose name begins with the text, then those that have a later word beginning with it. */
 export function searchPlaces(text: string, limit: number): Place[] {
-  const wanted = fold(text);
-  if (!wanted) return [];
-  const matches = (test: (searchText: string) => boolean) =>
-    places.filter((_, index) => test(searchTexts[index]!));
-  const first = matches((searchText) => searchText.startsWith(wanted));
-  const second = matches((searchText) => !searchText.startsWith(wanted) && searchText.includes(` ${wanted}`));
-  return [...first, ...second].slice(0, limit);
+  const key = toSearchKey(text);
+  if (!key) return [];
+  const matches = (test: (searchKey: string) => boolean) =>
+    places.filter((_, index) => test(searchKeys[index]!));
+  const prefixMatches = matches((searchKey) => searchKey.startsWith(key));
+  const wordMatches = matches((searchKey) => !searchKey.startsWith(key) && searchKey.includes(` ${key}`));
+  return [...prefixMatches, ...wordMatches].slice(0, limit);
 }
 
 export function findNearest(latitude: number, longitude: number): Place {
@@ -112,7 +112,7 @@ export const findByLink = (link: string) => byPath.get(linkPathOf(link));
 
 const BASE32 = '0123456789bcdefghjkmnpqrstuvwxyz';
 
-/** Five characters name a cell of about five kilometres. */
+/** Five characters: a cell of about five kilometres. */
 export function geohash(latitude: number, longitude: number): string {
   const ranges = [
     { low: -180, high: 180, value: longitude },

@@ -1,4 +1,4 @@
-/** A place's special cases, so that each state of a screen has a place that shows it. */
+/** Overrides that let a place demonstrate one state of a screen. */
 export type Traits = {
   /** Active weather alerts; 0 by default */
   alerts?: 1 | 3;

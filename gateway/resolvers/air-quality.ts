@@ -1,6 +1,7 @@
 import { airOf, type Air, type PollutantKind } from '../model/air.ts';
 import type { DayForecast, Hour } from '../model/forecast.ts';
-import { measurement, wholeText } from '../wording/measurements.ts';
+import { solarHourAt } from '../model/sun.ts';
+import { measurement, integerText } from '../wording/measurements.ts';
 import { pick } from '../wording/pick.ts';
 import type { PlaceContext } from './context.ts';
 import { foreground } from './readings.ts';
@@ -52,24 +53,48 @@ type LocalIndex = {
   nameText: string;
   scaleMinimum: number;
   scaleMaximum: number;
-  of: (usValue: number) => number;
+  fromUsAqi: (usValue: number) => number;
 };
 
 /** Countries with an air-quality index of their own. */
 const localIndexes: Readonly<Record<string, LocalIndex>> = {
-  GB: { kind: 'GB_DAQI', nameText: 'UK DAQI', scaleMinimum: 1, scaleMaximum: 10, of: (us) => us / 18 + 1 },
-  CA: { kind: 'CA_AQHI', nameText: 'AQHI', scaleMinimum: 1, scaleMaximum: 10, of: (us) => us / 20 + 1 },
-  IN: { kind: 'IN_NAQI', nameText: 'India NAQI', scaleMinimum: 0, scaleMaximum: 500, of: (us) => us * 0.9 },
-  CN: { kind: 'CN_AQI', nameText: 'China AQI', scaleMinimum: 0, scaleMaximum: 500, of: (us) => us * 0.8 },
+  GB: {
+    kind: 'GB_DAQI',
+    nameText: 'UK DAQI',
+    scaleMinimum: 1,
+    scaleMaximum: 10,
+    fromUsAqi: (us) => us / 18 + 1,
+  },
+  CA: {
+    kind: 'CA_AQHI',
+    nameText: 'AQHI',
+    scaleMinimum: 1,
+    scaleMaximum: 10,
+    fromUsAqi: (us) => us / 20 + 1,
+  },
+  IN: {
+    kind: 'IN_NAQI',
+    nameText: 'India NAQI',
+    scaleMinimum: 0,
+    scaleMaximum: 500,
+    fromUsAqi: (us) => us * 0.9,
+  },
+  CN: {
+    kind: 'CN_AQI',
+    nameText: 'China AQI',
+    scaleMinimum: 0,
+    scaleMaximum: 500,
+    fromUsAqi: (us) => us * 0.8,
+  },
 };
 
 function localAqi({ place }: PlaceContext, air: Air) {
   const local = localIndexes[place.countryCode];
   if (!local) return null;
-  return measurement(Math.min(local.scaleMaximum, local.of(air.index)), local.kind, local.nameText);
+  return measurement(Math.min(local.scaleMaximum, local.fromUsAqi(air.index)), local.kind, local.nameText);
 }
 
-/** The universal scale runs the other way: 100 is the cleanest air. */
+/** The universal scale is inverted: 100 is the cleanest air. */
 const universalLevels = [
   [80, 'EXCELLENT', 'positive', 'The air is as clean as it gets.'],
   [60, 'GOOD', 'positive', 'Clean air. A good day to be outside.'],
@@ -79,7 +104,7 @@ const universalLevels = [
 ] as const;
 
 function airAt({ place }: PlaceContext, { time, weather }: Hour) {
-  const solarHour = (((time / 3600 + place.longitude / 15) % 24) + 24) % 24;
+  const solarHour = solarHourAt(place.longitude, time);
   return airOf(place, time, solarHour, weather);
 }
 
@@ -111,7 +136,7 @@ function daySummary(day: DayForecast, context: PlaceContext) {
       : `${levelText} at times`;
   return {
     headlineText,
-    descriptionText: `The index reaches ${wholeText(highest)} at its highest. ${descriptionText}`,
+    descriptionText: `The index reaches ${integerText(highest)} at its highest. ${descriptionText}`,
     source: 'GENERATED',
   };
 }

@@ -7,50 +7,50 @@ type AlertKind = {
   title: string;
   description: string;
   /** Scores how well the weather justifies the alert; the highest scores of the next day are issued */
-  merit: (weather: Weather) => number;
+  score: (weather: Weather) => number;
 };
 
 const kinds: readonly AlertKind[] = [
   {
     title: 'Winter storm warning',
     description: 'Heavy snow and wind make travel difficult. Stay home if you can, and keep warm.',
-    merit: (w) => (w.precipitationType === 'snow' ? 1 + w.precipitation : 0),
+    score: (w) => (w.precipitationType === 'snow' ? 1 + w.precipitation : 0),
   },
   {
     title: 'Flood watch',
     description:
       'Heavy rain may flood low roads, underpasses and small streams. Never drive through standing water.',
-    merit: (w) => (w.precipitationType === 'rain' ? 1 + w.precipitation : 0),
+    score: (w) => (w.precipitationType === 'rain' ? 1 + w.precipitation : 0),
   },
   {
     title: 'Heat advisory',
     description: 'Drink plenty of water, rest in the shade and look in on older neighbours.',
-    merit: (w) => (w.feelsLike > 33 ? w.feelsLike / 30 : 0),
+    score: (w) => (w.feelsLike > 33 ? w.feelsLike / 30 : 0),
   },
   {
     title: 'Frost advisory',
     description: 'Cover tender plants, bring pets inside and expect slippery paths.',
-    merit: (w) => (w.temperature < 1 ? 0.9 : 0),
+    score: (w) => (w.temperature < 1 ? 0.9 : 0),
   },
   {
     title: 'Wind advisory',
     description: 'Gusts may break branches and tip over loose things. Secure what stands outside.',
-    merit: (w) => w.gust / 20,
+    score: (w) => w.gust / 20,
   },
   {
     title: 'Dense fog advisory',
     description: 'The view may drop to a few steps. Slow down and use low beams.',
-    merit: (w) => w.fog,
+    score: (w) => w.fog,
   },
   {
     title: 'High surf advisory',
     description: 'Large waves and strong currents. Stay out of the water and off the rocks.',
-    merit: () => 0.3,
+    score: () => 0.3,
   },
   {
     title: 'Small craft advisory',
     description: 'Rough water for small boats. Wait for a calmer day if you are new to sailing.',
-    merit: () => 0.25,
+    score: () => 0.25,
   },
 ];
 
@@ -75,8 +75,8 @@ function describe({ description }: AlertKind, position: number, count: number): 
   return position === 2 ? null : description;
 }
 
-const meritWithin = (hours: readonly Hour[], kind: AlertKind) =>
-  Math.max(...hours.map(({ weather }) => kind.merit(weather)));
+const highestScore = (hours: readonly Hour[], kind: AlertKind) =>
+  Math.max(...hours.map(({ weather }) => kind.score(weather)));
 
 /** Only a few special places have alerts, always the same number, chosen to fit the weather. */
 export function alerts(context: PlaceContext) {
@@ -91,8 +91,8 @@ export function alerts(context: PlaceContext) {
   const hours = count > 0 ? forecast.nextHours(24) : [];
 
   const active = kinds
-    .map((kind) => ({ kind, merit: count > 0 ? meritWithin(hours, kind) : 0 }))
-    .toSorted((a, b) => b.merit - a.merit)
+    .map((kind) => ({ kind, score: count > 0 ? highestScore(hours, kind) : 0 }))
+    .toSorted((a, b) => b.score - a.score)
     .slice(0, count)
     .map(({ kind }, position) => {
       const endTime = ends[position]!;

@@ -2,7 +2,7 @@ import { conditionOf } from '../model/condition.ts';
 import { temperature } from '../wording/measurements.ts';
 import { humidityOutlook, uvOutlook, visibilityOutlook, windOutlook } from '../wording/outlook.ts';
 import type { PlaceContext } from './context.ts';
-import { humidity, usualWind, uvIndex, visibility } from './readings.ts';
+import { humidity, windInUnits, uvIndex, visibility } from './readings.ts';
 
 const weatherSource = { partner: 'ZARVO', partnerText: 'Zarvo Weather Service' };
 
@@ -19,7 +19,7 @@ export function currentConditions({ forecast, clock, units, seed }: PlaceContext
     conditionIconName: condition.icon,
     localObservationTimeText: clock.time(observedAt),
     observationTime: observedAt,
-    wind: () => usualWind(now, units, windOutlook(forecast, seed)),
+    wind: () => windInUnits(now, units, windOutlook(forecast, seed)),
     humidity: () => humidity(now, humidityOutlook(now, seed)),
     uvIndex: () => uvIndex(now, uvOutlook(now, hoursLeft(), seed)),
     visibility: () => visibility(now, units, visibilityOutlook(now, seed)),

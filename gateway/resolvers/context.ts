@@ -23,7 +23,7 @@ export type PlaceContext = RequestContext & {
   seed: number;
 };
 
-export function askAbout(
+export function createPlaceContext(
   place: Place,
   requestContext: RequestContext,
   language?: string | null,

@@ -8,9 +8,9 @@ import {
 } from '../model/forecast.ts';
 import type { DateFormat } from '../wording/clock-texts.ts';
 import { daySummaries, type SummaryKind } from '../wording/day-summaries.ts';
+import { precipitationNoun, nextHourHeadline, periodHeadline, weekHeadline } from '../wording/headlines.ts';
 import { chance, speedUnitOf, temperature, type SpeedUnit } from '../wording/measurements.ts';
 import { capitalised } from '../wording/pick.ts';
-import { fallingNoun, minuteStory, skyStory, weekStory } from '../wording/sky-story.ts';
 import type { PlaceContext } from './context.ts';
 import { moonOf, moonSummary } from './moon.ts';
 import { humidity, uvIndex, visibility, wind } from './readings.ts';
@@ -22,7 +22,7 @@ export function forecasts(context: PlaceContext) {
   return {
     minute: () => minuteForecast(context),
     daily: (range: DayRange) => ({
-      headlineText: () => weekStory(context.forecast.days(0, 7), voiceOf(context, 0)),
+      headlineText: () => weekHeadline(context.forecast.days(0, 7), headlineContext(context, 0)),
       days: daysOf(context, range).map((day) => dailyDay(day, context)),
     }),
     today: (options: HourOptions) => todayForecast(context, options),
@@ -36,11 +36,11 @@ export function forecasts(context: PlaceContext) {
 }
 
 function daysOf({ forecast }: PlaceContext, { fromDay, toDay }: DayRange) {
-  const within = (index: number) => Math.min(LAST_FORECAST_DAY, Math.max(0, index));
-  return forecast.days(within(fromDay ?? 0), within(toDay ?? LAST_FORECAST_DAY));
+  const clampDay = (index: number) => Math.min(LAST_FORECAST_DAY, Math.max(0, index));
+  return forecast.days(clampDay(fromDay ?? 0), clampDay(toDay ?? LAST_FORECAST_DAY));
 }
 
-const voiceOf = ({ clock, place, seed }: PlaceContext, dayIndex: number) => ({
+const headlineContext = ({ clock, place, seed }: PlaceContext, dayIndex: number) => ({
   clock,
   timeZone: place.timeZone,
   seed: seed + dayIndex,
@@ -61,7 +61,11 @@ function dailyDay(day: DayForecast, context: PlaceContext) {
     forecastTime: day.start,
     dayText: day.index === 0 ? 'Today' : clock.shortWeekday(noon),
     headlineText: () =>
-      skyStory(fromMorning(day.hours, place.timeZone), day.hasDaylight, voiceOf(context, day.index)),
+      periodHeadline(
+        fromMorning(day.hours, place.timeZone),
+        day.hasDaylight,
+        headlineContext(context, day.index),
+      ),
     dateText: ({ format }: { format?: DateFormat | null }) => clock.date(noon, format ?? 'WEEKDAY_MONTH_DAY'),
     ...sunTexts(day, context),
     lowTemperature: temperature(day.low, units),
@@ -77,7 +81,7 @@ function dailyDay(day: DayForecast, context: PlaceContext) {
   };
 }
 
-/** Where the sun does not set, the evening begins at six all the same. */
+/** The start of the night part on a day without a sunset. */
 const EVENING_HOUR = 18;
 
 /**
@@ -130,7 +134,7 @@ function dayPart(
   return {
     forecastTime: day.start,
     dayText,
-    headlineText: () => skyStory(hours, isDay, voiceOf(context, day.index)),
+    headlineText: () => periodHeadline(hours, isDay, headlineContext(context, day.index)),
     conditionIconName: condition.icon,
     conditionText: condition.text,
     // The day part uses the same range as the daily list.
@@ -148,7 +152,7 @@ function hourList(
   context: PlaceContext,
   insertSunEvents: boolean | null | undefined,
 ) {
-  const entries = hours.map((hour) => ({ time: hour.time, answer: hourAnswer(hour, context) }));
+  const entries = hours.map((hour) => ({ time: hour.time, entry: hourEntry(hour, context) }));
   if (insertSunEvents) {
     for (const [name, time] of days.flatMap((day) => [
       ['Sunrise', day.sunrise] as const,
@@ -162,14 +166,14 @@ function hourList(
         conditionIconName: name,
         conditionText: name,
       };
-      entries.push({ time: time + 0.5, answer: { ...hourAnswer(hour, context), ...sunEvent } });
+      entries.push({ time: time + 0.5, entry: { ...hourEntry(hour, context), ...sunEvent } });
     }
     entries.sort((a, b) => a.time - b.time);
   }
-  return entries.map(({ answer }) => answer);
+  return entries.map(({ entry }) => entry);
 }
 
-function hourAnswer({ time, weather }: Hour, { clock, units }: PlaceContext) {
+function hourEntry({ time, weather }: Hour, { clock, units }: PlaceContext) {
   const condition = conditionOf(weather);
   return {
     forecastTime: time,
@@ -195,11 +199,11 @@ const intensities = [
 
 function minuteForecast({ forecast, clock }: PlaceContext) {
   const minutes = forecast.nextMinutes();
-  const story = minuteStory(minutes);
-  if (!story) return null;
+  const headline = nextHourHeadline(minutes);
+  if (!headline) return null;
   const wettest = minutes.reduce((a, b) => (b.weather.precipitation > a.weather.precipitation ? b : a));
   return {
-    descriptionText: story,
+    descriptionText: headline,
     conditionIconName: conditionOf(wettest.weather).icon,
     intervals: minutes.map(({ time, weather }, step) => {
       const { precipitation, precipitationType } = weather;
@@ -210,7 +214,7 @@ function minuteForecast({ forecast, clock }: PlaceContext) {
         precipitationIntensity: isDry ? 'NONE' : intensities.find(([below]) => precipitation < below)![1],
         precipitationType: precipitationType.toUpperCase(),
         localTimeText: clock.time(time),
-        descriptionText: isDry ? 'Dry' : capitalised(fallingNoun(weather)),
+        descriptionText: isDry ? 'Dry' : capitalised(precipitationNoun(weather)),
         conditionIconName: conditionOf(weather).icon,
       };
     }),

@@ -1,6 +1,6 @@
 import { geohash, type Place } from '../places/places.ts';
 
-/** The product's web site: the build of the application names the same host. */
+/** The web site's host. The application's build reads the same variable. */
 const linkHost = process.env.ZARVO_LINK_HOST ?? 'weather.zarvo.example';
 
 export function locationOf(place: Place) {

@@ -1,5 +1,6 @@
 import { conditionOf, type SkyKey } from '../model/condition.ts';
-import { clamp } from '../model/noise.ts';
+import { clamp } from '../model/math.ts';
+import { solarHourAt } from '../model/sun.ts';
 import type { Place } from '../places/places.ts';
 import type { PlaceContext } from './context.ts';
 
@@ -7,7 +8,7 @@ const skies: readonly SkyKey[] = ['clear', 'partly', 'cloudy', 'rain', 'snow', '
 const lights = ['night', 'dawn', 'day', 'dusk'] as const;
 type Light = (typeof lights)[number];
 
-/** The sun at this height gives plain daylight above the horizon, and night below it. */
+/** Dawn and dusk last while the sun is within this angle of the horizon. */
 const TWILIGHT_DEGREES = 6;
 
 type Transform = {
@@ -20,7 +21,7 @@ type Transform = {
 function lightOf(sunElevation: number, place: Place, epochSeconds: number): Light {
   if (sunElevation > TWILIGHT_DEGREES) return 'day';
   if (sunElevation < -TWILIGHT_DEGREES) return 'night';
-  const solarHour = (((epochSeconds / 3600 + place.longitude / 15) % 24) + 24) % 24;
+  const solarHour = solarHourAt(place.longitude, epochSeconds);
   return solarHour < 12 ? 'dawn' : 'dusk';
 }
 

@@ -4,7 +4,7 @@ import {
   percent,
   speed,
   speedUnitOf,
-  wholeText,
+  integerText,
   type Measurement,
   type SpeedUnit,
   type UnitSystem,
@@ -13,17 +13,17 @@ import {
 /** A colour role of the application's theme. */
 export const foreground = (alias: string) => ({ type: 'foreground', alias });
 
-type Step = readonly [below: number, name: string, text: string, color: string];
+type Band = readonly [below: number, name: string, text: string, color: string];
 
-function stepOf(steps: readonly Step[], value: number) {
-  const [, name, text, color] = steps.find(([below]) => value < below) ?? steps.at(-1)!;
+function bandOf(bands: readonly Band[], value: number) {
+  const [, name, text, color] = bands.find(([below]) => value < below) ?? bands.at(-1)!;
   return { name, text, colorToken: foreground(color) };
 }
 
-const join = ({ valueText, unitText }: Measurement) => `${valueText} ${unitText}`;
+const withUnit = ({ valueText, unitText }: Measurement) => `${valueText} ${unitText}`;
 
-/** Beaufort's scale in m/s. */
-const windSteps: readonly Step[] = [
+/** The Beaufort scale in m/s. */
+const windBands: readonly Band[] = [
   [0.5, 'CALM', 'Calm', 'positive'],
   [1.6, 'LIGHT_AIR', 'Light air', 'positive'],
   [3.4, 'LIGHT_BREEZE', 'Light breeze', 'positive'],
@@ -37,7 +37,7 @@ const windSteps: readonly Step[] = [
   [Infinity, 'STORM', 'Storm', 'alert'],
 ];
 
-/** Where the wind comes from, and the arrow that flies with it. */
+/** The direction that the wind comes from, and the arrow that points downwind. */
 const directions = [
   ['N', 'ArrowDown'],
   ['NE', 'DiagonalLeftDown'],
@@ -52,11 +52,11 @@ const directions = [
 const windDirection = (weather: Weather) => directions[Math.round(weather.windFrom / 45) % 8]!;
 
 export function wind(weather: Weather, unit: SpeedUnit, headlineText: string | null = null) {
-  const { name, text, colorToken } = stepOf(windSteps, weather.wind);
+  const { name, text, colorToken } = bandOf(windBands, weather.wind);
   const [directionText, iconName] = windDirection(weather);
   const windSpeed = speed(weather.wind, unit);
   return {
-    displayText: join(windSpeed),
+    displayText: withUnit(windSpeed),
     iconName,
     category: name,
     categoryText: text,
@@ -70,7 +70,7 @@ export function wind(weather: Weather, unit: SpeedUnit, headlineText: string | n
 }
 
 /** Comfort follows the dew point in °C; only very dry air is judged by its humidity. */
-const comfortSteps: readonly Step[] = [
+const comfortBands: readonly Band[] = [
   [16, 'COMFORTABLE', 'Comfortable', 'positive'],
   [20, 'HUMID', 'Humid', 'warning'],
   [Infinity, 'VERY_HUMID', 'Very humid', 'alert'],
@@ -79,7 +79,7 @@ const dryAir = { name: 'DRY', text: 'Dry', colorToken: foreground('warning') };
 
 export function humidity(weather: Weather, headlineText: string | null = null) {
   const isDry = weather.humidity < 0.35;
-  const { name, text, colorToken } = isDry ? dryAir : stepOf(comfortSteps, weather.dewPoint);
+  const { name, text, colorToken } = isDry ? dryAir : bandOf(comfortBands, weather.dewPoint);
   const level = percent(weather.humidity);
   return {
     displayText: `${level.valueText}%`,
@@ -91,7 +91,7 @@ export function humidity(weather: Weather, headlineText: string | null = null) {
   };
 }
 
-const uvSteps: readonly Step[] = [
+const uvBands: readonly Band[] = [
   [2.5, 'LOW', 'Low', 'positive'],
   [5.5, 'MODERATE', 'Moderate', 'warning'],
   [7.5, 'HIGH', 'High', 'warning'],
@@ -100,8 +100,8 @@ const uvSteps: readonly Step[] = [
 ];
 
 export function uvIndex(weather: Weather, headlineText: string | null = null) {
-  const { name, text, colorToken } = stepOf(uvSteps, weather.uvIndex);
-  const valueText = wholeText(weather.uvIndex);
+  const { name, text, colorToken } = bandOf(uvBands, weather.uvIndex);
+  const valueText = integerText(weather.uvIndex);
   return {
     displayText: valueText,
     index: name,
@@ -112,7 +112,7 @@ export function uvIndex(weather: Weather, headlineText: string | null = null) {
   };
 }
 
-const visibilitySteps: readonly Step[] = [
+const visibilityBands: readonly Band[] = [
   [1, 'VERY_LOW', 'Very poor', 'alert'],
   [4, 'LOW', 'Poor', 'warning'],
   [10, 'MODERATE', 'Fair', 'warning'],
@@ -123,23 +123,23 @@ const visibilitySteps: readonly Step[] = [
 function obstruction(weather: Weather) {
   if (weather.visibilityKm >= 10) return null;
   if (weather.fog > 0.3) return 'Fog';
-  const falling = { rain: 'Rain', snow: 'Snow', sleet: 'Sleet', none: 'Haze' };
-  return falling[weather.precipitationType];
+  const byType = { rain: 'Rain', snow: 'Snow', sleet: 'Sleet', none: 'Haze' };
+  return byType[weather.precipitationType];
 }
 
 export function visibility(weather: Weather, units: UnitSystem, headlineText: string | null = null) {
-  const { name, text, colorToken } = stepOf(visibilitySteps, weather.visibilityKm);
-  const sight = distance(weather.visibilityKm, units);
+  const { name, text, colorToken } = bandOf(visibilityBands, weather.visibilityKm);
+  const range = distance(weather.visibilityKm, units);
   return {
-    displayText: join(sight),
+    displayText: withUnit(range),
     obstructionText: obstruction(weather),
     level: name,
     levelText: text,
     headlineText,
-    distance: sight,
+    distance: range,
     colorToken,
   };
 }
 
-export const usualWind = (weather: Weather, units: UnitSystem, headlineText?: string) =>
+export const windInUnits = (weather: Weather, units: UnitSystem, headlineText?: string) =>
   wind(weather, speedUnitOf(units), headlineText);

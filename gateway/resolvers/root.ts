@@ -1,11 +1,18 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { GraphQLError } from 'graphql';
-import { findByLink, findByWoeid, findNearest, fold, searchPlaces, type Place } from '../places/places.ts';
+import {
+  findByLink,
+  findByWoeid,
+  findNearest,
+  toSearchKey,
+  searchPlaces,
+  type Place,
+} from '../places/places.ts';
 import type { UnitSystem } from '../wording/measurements.ts';
 import { airQuality } from './air-quality.ts';
 import { alerts } from './alerts.ts';
 import { currentConditions } from './conditions.ts';
-import { askAbout, type RequestContext } from './context.ts';
+import { createPlaceContext, type RequestContext } from './context.ts';
 import { forecasts } from './forecasts.ts';
 import { locationOf } from './location.ts';
 import { photo } from './photo.ts';
@@ -35,7 +42,7 @@ async function findPlace({ woeid, latitude, longitude, link }: DataInput): Promi
 async function weatherData({ input }: { input?: DataInput | null }, requestContext: RequestContext) {
   const place = await findPlace(input ?? {});
   if (!place) return null;
-  const context = askAbout(place, requestContext, input?.lang, input?.unit);
+  const context = createPlaceContext(place, requestContext, input?.lang, input?.unit);
   return {
     location: locationOf(place),
     conditions: () => currentConditions(context),
@@ -47,8 +54,8 @@ async function weatherData({ input }: { input?: DataInput | null }, requestConte
   };
 }
 
-const MOST_RESULTS = 10;
-const LONGEST_SEARCH = 100;
+const MAX_RESULTS = 10;
+const MAX_QUERY_LENGTH = 100;
 
 type SearchInput = {
   query: string;
@@ -58,7 +65,7 @@ type SearchInput = {
 };
 
 function searchLocations({ input }: { input: SearchInput }, requestContext: RequestContext) {
-  if (!fold(input.query) || input.query.length > LONGEST_SEARCH) {
+  if (!toSearchKey(input.query) || input.query.length > MAX_QUERY_LENGTH) {
     const message = 'Search for the name of a place.';
     throw new GraphQLError(message, {
       extensions: {
@@ -67,11 +74,11 @@ function searchLocations({ input }: { input: SearchInput }, requestContext: Requ
       },
     });
   }
-  const found = searchPlaces(input.query, MOST_RESULTS).map((place) => ({
+  const found = searchPlaces(input.query, MAX_RESULTS).map((place) => ({
     ...locationOf(place),
     conditions: () =>
       input.includeCurrentConditions
-        ? currentConditions(askAbout(place, requestContext, input.lang, input.unit))
+        ? currentConditions(createPlaceContext(place, requestContext, input.lang, input.unit))
         : null,
   }));
   // The schema allows null entries, so a long list has one.

@@ -1,3 +1,5 @@
+import { createLruCache } from '../lru-cache.ts';
+
 /** Formats times and dates in the request's language and the place's time zone. */
 export type ClockTexts = {
   /** "6:38 AM", "06:38" */
@@ -18,8 +20,7 @@ const dateFormats: Record<DateFormat, Intl.DateTimeFormatOptions> = {
   DAY: { day: 'numeric' },
 };
 
-const known = new Map<string, ClockTexts>();
-const MOST_KNOWN = 500;
+const cachedTexts = createLruCache<ClockTexts>(500);
 
 /** The language if `Intl` accepts the tag, else en-US. */
 export function resolveLocale(language: string | null | undefined): string {
@@ -30,16 +31,8 @@ export function resolveLocale(language: string | null | undefined): string {
   }
 }
 
-export function clockTexts(locale: string, timeZone: string): ClockTexts {
-  const key = `${locale} ${timeZone}`;
-  let texts = known.get(key);
-  if (!texts) {
-    if (known.size >= MOST_KNOWN) known.clear();
-    texts = makeClockTexts(locale, timeZone);
-    known.set(key, texts);
-  }
-  return texts;
-}
+export const clockTexts = (locale: string, timeZone: string) =>
+  cachedTexts(`${locale} ${timeZone}`, () => makeClockTexts(locale, timeZone));
 
 function makeClockTexts(locale: string, timeZone: string): ClockTexts {
   /** Created on first use: constructing a formatter costs as much as hundreds of calls. */
@@ -51,14 +44,14 @@ function makeClockTexts(locale: string, timeZone: string): ClockTexts {
       return format.format(epochSeconds * 1000).replaceAll('\u202f', ' ');
     };
   };
-  const hasHalfDays = new Intl.DateTimeFormat(locale, { hour: 'numeric' }).resolvedOptions().hour12;
-  const time = formatter({ hour: hasHalfDays ? 'numeric' : '2-digit', minute: '2-digit' });
+  const is12Hour = new Intl.DateTimeFormat(locale, { hour: 'numeric' }).resolvedOptions().hour12;
+  const time = formatter({ hour: is12Hour ? 'numeric' : '2-digit', minute: '2-digit' });
   const dates = Object.fromEntries(
     Object.entries(dateFormats).map(([name, options]) => [name, formatter(options)]),
   ) as Record<DateFormat, ReturnType<typeof formatter>>;
   return {
     time,
-    hour: hasHalfDays ? formatter({ hour: 'numeric' }) : time,
+    hour: is12Hour ? formatter({ hour: 'numeric' }) : time,
     shortWeekday: formatter({ weekday: 'short' }),
     date: (epochSeconds, format) => dates[format](epochSeconds),
     englishWeekday: formatter({ weekday: 'long' }, 'en'),

@@ -1,38 +1,38 @@
 import type { DayForecast, Hour } from '../model/forecast.ts';
-import { distance, speed, speedUnitOf, temperature, wholeText, type UnitSystem } from './measurements.ts';
+import { distance, speed, speedUnitOf, temperature, integerText, type UnitSystem } from './measurements.ts';
 import { pick } from './pick.ts';
 
 export type SummaryKind = 'HUMIDITY' | 'MOON' | 'UV_INDEX' | 'VISIBILITY' | 'WIND';
 /** INTERNAL marks copy that fits any day; the application may tint it. */
 export type Summary = { headlineText: string; descriptionText: string; source: 'GENERATED' | 'INTERNAL' };
 
-type Voice = { units: UnitSystem; seed: number; hourText: (epochSeconds: number) => string };
+type TextContext = { units: UnitSystem; seed: number; hourText: (epochSeconds: number) => string };
 
 const highest = (hours: readonly Hour[], value: (hour: Hour) => number) =>
   hours.reduce((best, hour) => (value(hour) > value(best) ? hour : best));
 const lowest = (hours: readonly Hour[], value: (hour: Hour) => number) =>
   highest(hours, (hour) => -value(hour));
 
-function humiditySummary({ hours }: DayForecast, { units, seed }: Voice): Summary {
+function humiditySummary({ hours }: DayForecast, { units, seed }: TextContext): Summary {
   const dampest = highest(hours, ({ weather }) => weather.humidity).weather;
   const driest = lowest(hours, ({ weather }) => weather.humidity).weather;
-  const stickiest = highest(hours, ({ weather }) => weather.dewPoint).weather;
+  const muggiest = highest(hours, ({ weather }) => weather.dewPoint).weather;
   const headlineText =
-    stickiest.dewPoint >= 20
+    muggiest.dewPoint >= 20
       ? pick(['A sticky, humid day', 'Heavy, humid air'], seed)
       : driest.humidity < 0.3
         ? pick(['Dry air in the afternoon', 'Dry air, mind your skin'], seed)
         : pick(['Comfortable air all day', 'Fresh air from morning to night'], seed);
   return {
     headlineText,
-    descriptionText: `Humidity moves between ${wholeText(driest.humidity * 100)}% and ${wholeText(dampest.humidity * 100)}%. The dew point reaches ${temperature(stickiest.dewPoint, units).valueText}°.`,
+    descriptionText: `Humidity moves between ${integerText(driest.humidity * 100)}% and ${integerText(dampest.humidity * 100)}%. The dew point reaches ${temperature(muggiest.dewPoint, units).valueText}°.`,
     source: 'GENERATED',
   };
 }
 
-function uvSummary({ hours }: DayForecast, { seed, hourText }: Voice): Summary {
+function uvSummary({ hours }: DayForecast, { seed, hourText }: TextContext): Summary {
   const peak = highest(hours, ({ weather }) => weather.uvIndex);
-  const value = wholeText(peak.weather.uvIndex);
+  const value = integerText(peak.weather.uvIndex);
   const strong = hours.filter(({ weather }) => weather.uvIndex >= 2.5);
   if (strong.length === 0) {
     return {
@@ -48,9 +48,9 @@ function uvSummary({ hours }: DayForecast, { seed, hourText }: Voice): Summary {
   };
 }
 
-function visibilitySummary({ hours }: DayForecast, { units, seed, hourText }: Voice): Summary {
+function visibilitySummary({ hours }: DayForecast, { units, seed, hourText }: TextContext): Summary {
   const shortest = lowest(hours, ({ weather }) => weather.visibilityKm);
-  const sight = distance(shortest.weather.visibilityKm, units);
+  const range = distance(shortest.weather.visibilityKm, units);
   if (shortest.weather.visibilityKm >= 10) {
     return {
       headlineText: pick(['Far views all day', 'Clear air, near and far'], seed),
@@ -60,12 +60,12 @@ function visibilitySummary({ hours }: DayForecast, { units, seed, hourText }: Vo
   }
   return {
     headlineText: `The view shortens around ${hourText(shortest.time)}`,
-    descriptionText: `It drops to about ${sight.valueText} ${sight.unitText}. Allow a little more time on the road.`,
+    descriptionText: `It drops to about ${range.valueText} ${range.unitText}. Allow a little more time on the road.`,
     source: 'GENERATED',
   };
 }
 
-function windSummary({ hours }: DayForecast, { units, seed, hourText }: Voice): Summary {
+function windSummary({ hours }: DayForecast, { units, seed, hourText }: TextContext): Summary {
   const unit = speedUnitOf(units);
   const strongest = highest(hours, ({ weather }) => weather.gust);
   const mean = hours.reduce((sum, { weather }) => sum + weather.wind, 0) / hours.length;
@@ -83,10 +83,10 @@ function windSummary({ hours }: DayForecast, { units, seed, hourText }: Voice): 
   };
 }
 
-/** The moon's summary is put together where its texts are. */
+/** The moon's summary is in resolvers/moon.ts, beside its texts. */
 export const daySummaries: Record<
   Exclude<SummaryKind, 'MOON'>,
-  (day: DayForecast, voice: Voice) => Summary
+  (day: DayForecast, context: TextContext) => Summary
 > = {
   HUMIDITY: humiditySummary,
   UV_INDEX: uvSummary,

@@ -4,8 +4,8 @@ export type SpeedUnit = 'MILES_PER_HOUR' | 'KILOMETERS_PER_HOUR' | 'KNOTS';
 /** Texts hold the number alone, in plain digits: the application reads some of them back as numbers. */
 export type Measurement = { value: number; valueText: string; unit: string | null; unitText: string | null };
 
-/** A whole number as a text, without "-0". */
-export const wholeText = (value: number) => String(Math.round(value) || 0);
+/** Rounds, and avoids "-0". */
+export const integerText = (value: number) => String(Math.round(value) || 0);
 
 const rounded = (value: number, digits: number) => Number(value.toFixed(digits)) || 0;
 
@@ -23,17 +23,17 @@ export const temperature = (celsius: number, system: UnitSystem) =>
     ? measurement((celsius * 9) / 5 + 32, 'FAHRENHEIT', '°')
     : measurement(celsius, 'CELSIUS', '°');
 
-const speedUnits: Record<SpeedUnit, { perMetre: number; text: string }> = {
-  MILES_PER_HOUR: { perMetre: 2.236936, text: 'mph' },
-  KILOMETERS_PER_HOUR: { perMetre: 3.6, text: 'km/h' },
-  KNOTS: { perMetre: 1.943844, text: 'knots' },
+const speedUnits: Record<SpeedUnit, { perMetrePerSecond: number; text: string }> = {
+  MILES_PER_HOUR: { perMetrePerSecond: 2.236936, text: 'mph' },
+  KILOMETERS_PER_HOUR: { perMetrePerSecond: 3.6, text: 'km/h' },
+  KNOTS: { perMetrePerSecond: 1.943844, text: 'knots' },
 };
 
 export const speedUnitOf = (system: UnitSystem): SpeedUnit =>
   system === 'METRIC' ? 'KILOMETERS_PER_HOUR' : 'MILES_PER_HOUR';
 
 export const speed = (metresPerSecond: number, unit: SpeedUnit) =>
-  measurement(metresPerSecond * speedUnits[unit].perMetre, unit, speedUnits[unit].text);
+  measurement(metresPerSecond * speedUnits[unit].perMetrePerSecond, unit, speedUnits[unit].text);
 
 export function distance(kilometres: number, system: UnitSystem) {
   const [value, unit, text] =
@@ -41,7 +41,7 @@ export function distance(kilometres: number, system: UnitSystem) {
   return measurement(value, unit, text, value < 3 ? 1 : 0);
 }
 
-/** In steps of five, as nobody knows it better. */
-export const chance = (share: number) => measurement(Math.round(share * 20) * 5, 'PERCENT', '%');
+/** Rounded to five percent, as forecasts give it. */
+export const chance = (fraction: number) => measurement(Math.round(fraction * 20) * 5, 'PERCENT', '%');
 
-export const percent = (share: number) => measurement(share * 100, 'PERCENT', '%');
+export const percent = (fraction: number) => measurement(fraction * 100, 'PERCENT', '%');

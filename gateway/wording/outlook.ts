@@ -3,7 +3,7 @@ import type { Forecast, Hour } from '../model/forecast.ts';
 import type { Weather } from '../model/weather.ts';
 import { pick } from './pick.ts';
 
-/** One line of some twenty characters under each of the current readings: what comes next, or what it means. */
+/** Headlines of about twenty characters for the current readings: the trend, or a piece of advice. */
 
 const HOURS_AHEAD = 8;
 

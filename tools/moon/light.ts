@@ -1,4 +1,5 @@
-import { clamp, dot, normalize, smoothstep, type Vector } from './vector.ts';
+import { clamp, smoothstep } from '../../gateway/model/math.ts';
+import { dot, normalize, type Vector } from './vector.ts';
 
 /** The side of the moon that faces us, in rows of square pixels. */
 export type Surface = {

@@ -1,34 +1,18 @@
+import { fade, mix } from '../../gateway/model/math.ts';
+import { permutation, createRandom } from '../../gateway/model/noise.ts';
 import type { Vector } from './vector.ts';
 
-/** Evenly spread numbers from 0 to 1, the same ones for the same seed. */
-export function randomNumbers(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
-
-const SIZE = 256;
-const random = randomNumbers(7);
-const lattice = Float32Array.from({ length: SIZE }, () => random() * 2 - 1);
-const order = Uint8Array.from({ length: SIZE }, (_, index) => index);
-for (let index = SIZE - 1; index > 0; index -= 1) {
-  const other = Math.floor(random() * (index + 1));
-  [order[index], order[other]] = [order[other]!, order[index]!];
-}
+const random = createRandom(7);
+const lattice = Float32Array.from({ length: 256 }, () => random() * 2 - 1);
+const order = permutation(random);
 
 const at = (x: number, y: number, z: number) =>
   lattice[order[(order[(order[x & 255]! + y) & 255]! + z) & 255]!]!;
-const mix = (from: number, to: number, part: number) => from + (to - from) * part;
-const ease = (part: number) => part * part * part * (part * (part * 6 - 15) + 10);
 
 /** Smooth noise from -1 to 1, one hill or hollow to each unit of space. */
 function noise([x, y, z]: Vector): number {
   const [left, top, front] = [Math.floor(x), Math.floor(y), Math.floor(z)];
-  const [u, v, w] = [ease(x - left), ease(y - top), ease(z - front)];
+  const [u, v, w] = [fade(x - left), fade(y - top), fade(z - front)];
   const row = (down: number, back: number) =>
     mix(at(left, top + down, front + back), at(left + 1, top + down, front + back), u);
   return mix(mix(row(0, 0), row(1, 0), v), mix(row(0, 1), row(1, 1), v), w);

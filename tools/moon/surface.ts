@@ -1,7 +1,9 @@
+import { clamp, smoothstep } from '../../gateway/model/math.ts';
+import { createRandom } from '../../gateway/model/noise.ts';
 import { type Landmark, oldCraters, plains, rayCraters } from './landmarks.ts';
 import type { Surface } from './light.ts';
-import { randomNumbers, roughness } from './noise.ts';
-import { clamp, distance, dot, normalize, smoothstep, type Vector } from './vector.ts';
+import { roughness } from './noise.ts';
+import { distance, dot, normalize, type Vector } from './vector.ts';
 
 type Spot = { center: Vector; radius: number };
 
@@ -16,7 +18,7 @@ function spotOf([latitude, longitude, width]: Landmark): Spot {
 
 /** Many small craters and few large ones, all over the near side. */
 function scatterCraters(count: number): Spot[] {
-  const random = randomNumbers(41);
+  const random = createRandom(41);
   return Array.from({ length: count }, () => {
     const [y, turn] = [random() * 2 - 1, random() * Math.PI];
     const width = Math.sqrt(1 - y * y);

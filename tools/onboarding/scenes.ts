@@ -1,8 +1,8 @@
-import { clamp } from '../../gateway/model/noise.ts';
+import { clamp } from '../../gateway/model/math.ts';
 import { atmosphereOf, type Atmosphere } from '../../gateway/pictures/photos/atmosphere.ts';
-import { develop } from '../../gateway/pictures/photos/develop.ts';
+import { createFrameBuffer, type FrameBuffer } from '../../gateway/pictures/photos/frame-buffer.ts';
 import { paintSky } from '../../gateway/pictures/photos/sky.ts';
-import type { Plate } from '../../gateway/pictures/photos/view.ts';
+import { toneMap } from '../../gateway/pictures/photos/tone-mapping.ts';
 import { paintSea } from './sea.ts';
 
 export const size = { width: 720, height: 1280 };
@@ -10,27 +10,20 @@ export const size = { width: 720, height: 1280 };
 /** The frame at a time from 0 to 1. The frame at 1 equals the frame at 0, so the clip loops. */
 export type Scene = (time: number) => Buffer;
 
-/** A plate whose horizon lies at a share of its height. */
-const plateOf = (width: number, horizon: number): Plate => ({
-  view: { width, height: size.height, horizon: Math.round(size.height * horizon), focal: size.height * 0.8 },
-  light: new Float32Array(width * size.height * 3),
-  distance: new Float32Array(width * size.height),
-});
-
 /** Richer than a photo of the forecast: a shade lies over all of it. */
 const goldenHour = {
   zenith: [0.05, 0.14, 0.38],
   middle: [0.32, 0.35, 0.57],
   horizon: [1.05, 0.4, 0.3],
-  air: [1.05, 0.4, 0.3],
+  haze: [1.05, 0.4, 0.3],
   glow: [0.9, 0.3, 0.12],
-  lamp: [2.03, 0.9, 0.42],
+  sun: [2.03, 0.9, 0.42],
   exposure: 0.27,
 } as const;
 
 /** The shade would turn white into grey, and the sun into a cold one: what is bright gets a touch of gold. */
-function developGolden(plate: Plate): Buffer {
-  const pixels = develop(plate, goldenHour.exposure);
+function developGolden(frame: FrameBuffer): Buffer {
+  const pixels = toneMap(frame, goldenHour.exposure);
   for (let at = 0; at < pixels.length; at += 3) {
     const whiteness = clamp((Math.min(pixels[at]!, pixels[at + 1]!, pixels[at + 2]!) - 110) / 145);
     pixels[at + 1]! -= whiteness * 20;
@@ -41,12 +34,12 @@ function developGolden(plate: Plate): Buffer {
 
 /** Surf on a beach early in the morning. */
 export function openBeach(): Scene {
-  const air: Atmosphere = { ...atmosphereOf('dawn', 'clear'), ...goldenHour, lampAt: [0.72, 0.31] };
-  const plate = plateOf(size.width, 0.4);
-  paintSky(plate, air, 9);
+  const atmosphere: Atmosphere = { ...atmosphereOf('dawn', 'clear'), ...goldenHour, sunAt: [0.72, 0.31] };
+  const frame = createFrameBuffer(size.width, size.height, 0.4);
+  paintSky(frame, atmosphere, 9);
   return (time) => {
-    const moment = { ...plate, light: plate.light.slice() };
-    paintSea(moment, air, time);
+    const moment = { ...frame, light: frame.light.slice() };
+    paintSea(moment, atmosphere, time);
     return developGolden(moment);
   };
 }
@@ -58,18 +51,18 @@ const DRIFT = 48;
 export function openClouds(): Scene {
   const clear = atmosphereOf('dawn', 'partly');
   const deck = { ...clear.deck, cover: 0.66 };
-  const air: Atmosphere = { ...clear, ...goldenHour, lampAt: [1.15, 0.12], deck };
-  const plate = plateOf(size.width + DRIFT, 0.8);
-  paintSky(plate, air, 8);
-  const sky = developGolden(plate);
+  const atmosphere: Atmosphere = { ...clear, ...goldenHour, sunAt: [1.15, 0.12], deck };
+  const frame = createFrameBuffer(size.width + DRIFT, size.height, 0.8);
+  paintSky(frame, atmosphere, 8);
+  const sky = developGolden(frame);
   return (time) => {
     const drifted = (DRIFT * (1 - Math.cos(time * 2 * Math.PI))) / 2;
     const pixels = Buffer.allocUnsafe(size.width * size.height * 3);
     for (let y = 0, at = 0; y < size.height; y++) {
-      const shift = drifted * Math.max(0, 1 - y / plate.view.horizon);
+      const shift = drifted * Math.max(0, 1 - y / frame.view.horizon);
       const whole = Math.floor(shift);
       const part = shift - whole;
-      let from = (y * plate.view.width + whole) * 3;
+      let from = (y * frame.view.width + whole) * 3;
       for (const end = at + size.width * 3; at < end; at++, from++)
         pixels[at] = sky[from]! + ((sky[from + 3] ?? 0) - sky[from]!) * part;
     }

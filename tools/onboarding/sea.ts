@@ -1,7 +1,7 @@
-import { clamp, smoothstep } from '../../gateway/model/noise.ts';
+import { clamp, smoothstep } from '../../gateway/model/math.ts';
 import type { Atmosphere } from '../../gateway/pictures/photos/atmosphere.ts';
-import { cloudy, read } from '../../gateway/pictures/photos/textures.ts';
-import { blend, type Colour, type Plate } from '../../gateway/pictures/photos/view.ts';
+import { blend, type Colour, type FrameBuffer } from '../../gateway/pictures/photos/frame-buffer.ts';
+import { fractalNoise, sample } from '../../gateway/pictures/photos/textures.ts';
 
 /** Height of the camera above the sea, in metres like all measures here. */
 const EYE = 5;
@@ -13,9 +13,9 @@ const shallowWater: Colour = [0.09, 0.36, 0.35];
 const drySand: Colour = [0.52, 0.41, 0.29];
 const wetSand: Colour = [0.2, 0.15, 0.11];
 
-const ripples = [61, 62].map((seed) => cloudy({ seed, size: 512, cells: 16, octaves: 5, gain: 0.6 }));
-const bends = cloudy({ seed: 63, size: 512, cells: 8, octaves: 4 });
-const froth = cloudy({ seed: 64, size: 512, cells: 32, octaves: 4, gain: 0.6 });
+const ripples = [61, 62].map((seed) => fractalNoise({ seed, size: 512, cells: 16, octaves: 5, gain: 0.6 }));
+const bends = fractalNoise({ seed: 63, size: 512, cells: 8, octaves: 4 });
+const froth = fractalNoise({ seed: 64, size: 512, cells: 32, octaves: 4, gain: 0.6 });
 
 const tint = (colour: Colour, by: Colour): Colour => [
   colour[0] * by[0],
@@ -36,15 +36,16 @@ const wavesAt = (time: number): Wave[] =>
 /** The foam on the front of a wave, and the shade behind its crest. */
 function breakAt({ rank, away, strength }: Wave, right: number, out: number): [foam: number, shade: number] {
   const own = rank * 40;
-  const crest = away * (1 + read(bends, right * 2.2 + own, own) * 0.5) + read(bends, right * 11, own) * 0.4;
+  const crest =
+    away * (1 + sample(bends, right * 2.2 + own, own) * 0.5) + sample(bends, right * 11, own) * 0.4;
   const before = crest - out;
   const span = 0.25 + away * 0.05;
   if (before < span * -3 || before > span * 9) return [0, 0];
 
-  const here = strength * smoothstep(-0.25, 0.12, read(bends, right * 3.1, own + 30));
+  const here = strength * smoothstep(-0.25, 0.12, sample(bends, right * 3.1, own + 30));
   if (before < 0) return [0, here * (1 + before / span / 3) * 0.5];
   const lip = smoothstep(0, span * 0.25, before) * smoothstep(span * 1.5, span * 0.4, before);
-  const lace = smoothstep(0.13, 0.02, Math.abs(read(froth, right * 13, before * 19 + own * 3)));
+  const lace = smoothstep(0.13, 0.02, Math.abs(sample(froth, right * 13, before * 19 + own * 3)));
   return [here * Math.max(lip, lace * smoothstep(span * 9, 0, before) * 0.75), 0];
 }
 
@@ -52,13 +53,17 @@ function breakAt({ rank, away, strength }: Wave, right: number, out: number): [f
  * A sea under the painted sky, and the surf on a beach. The time runs from 0 to 1, where everything is as it was
  * at 0: a clip of it has no end.
  */
-export function paintSea({ view, light }: Plate, air: Atmosphere, time: number): void {
+export function paintSea({ view, light }: FrameBuffer, atmosphere: Atmosphere, time: number): void {
   const { width, height, horizon, focal } = view;
   const turn = time * 2 * Math.PI;
   const waves = wavesAt(time);
   const day = blend(
-    air.ambient,
-    [air.lamp[0] + air.ambient[0], air.lamp[1] + air.ambient[1], air.lamp[2] + air.ambient[2]],
+    atmosphere.ambient,
+    [
+      atmosphere.sun[0] + atmosphere.ambient[0],
+      atmosphere.sun[1] + atmosphere.ambient[1],
+      atmosphere.sun[2] + atmosphere.ambient[2],
+    ],
     0.35,
   );
   const sand = { dry: tint(drySand, day), wet: tint(wetSand, day) };
@@ -73,11 +78,11 @@ export function paintSea({ view, light }: Plate, air: Atmosphere, time: number):
 
   /** Two patterns that take turns, so that the water moves on the spot. */
   const rippleAt = (x: number, y: number, pace: number) =>
-    read(ripples[0]!, x, y) * Math.cos(turn * pace) + read(ripples[1]!, x, y) * Math.sin(turn * pace);
+    sample(ripples[0]!, x, y) * Math.cos(turn * pace) + sample(ripples[1]!, x, y) * Math.sin(turn * pace);
 
   const sandAt = (x: number, down: number, right: number, away: number, out: number): Colour => {
-    const dryness = smoothstep(-0.7, -2.6, out + read(bends, right * 6, 90) * 1.2);
-    const grain = 1 + read(froth, right * 26, away * 26) * 0.16 + read(bends, right * 8, away * 8) * 0.12;
+    const dryness = smoothstep(-0.7, -2.6, out + sample(bends, right * 6, 90) * 1.2);
+    const grain = 1 + sample(froth, right * 26, away * 26) * 0.16 + sample(bends, right * 8, away * 8) * 0.12;
     const dry: Colour = [sand.dry[0] * grain, sand.dry[1] * grain, sand.dry[2] * grain];
     return blend(blend(sand.wet, skyAt(x, down * 0.9), 0.25), dry, dryness);
   };
@@ -110,9 +115,9 @@ export function paintSea({ view, light }: Plate, air: Atmosphere, time: number):
     const away = EYE / down;
     for (let x = 0; x < width; x++) {
       const right = ((x - width / 2) / focal) * away;
-      const out = away - SHORE - right * 0.12 - read(bends, right * 3 + 20, 0) * 3;
+      const out = away - SHORE - right * 0.12 - sample(bends, right * 3 + 20, 0) * 3;
       // The last of each wave runs up the sand and back.
-      const reach = out + Math.sin(turn) * 0.45 + read(bends, right * 9, 60) * 0.8;
+      const reach = out + Math.sin(turn) * 0.45 + sample(bends, right * 9, 60) * 0.8;
       const covered = smoothstep(-0.03, 0.03, reach);
       const ground = covered < 1 ? sandAt(x, down, right, away, out) : day;
       const sea =

@@ -1,22 +1,28 @@
 import { cached } from '../disk-cache.ts';
 import { createWorkerPool } from '../worker-pool.ts';
-import { latitudeAt, longitudeAt, TILE, xOf, yOf, type Tile } from './mercator.ts';
-import type { Sheet } from './outlines.ts';
+import { latitudeAt, longitudeAt, TILE_SIZE, xOf, yOf, type Tile } from './mercator.ts';
+import type { Viewport } from './outlines.ts';
 import type { Scheme } from './palettes.ts';
 
 export type MapTask =
-  /** A full sheet has roads and names. */
-  { kind: 'sheet'; sheet: Sheet; scheme: Scheme; density: 1 | 2; isFull: boolean } | { kind: 'roads' };
+  | { kind: 'image'; viewport: Viewport; scheme: Scheme; density: 1 | 2; hasRoadsAndLabels: boolean }
+  | { kind: 'roads' };
 
-const draw = createWorkerPool<MapTask>(new URL('cartographer.ts', import.meta.url), 1);
+const render = createWorkerPool<MapTask>(new URL('worker.ts', import.meta.url), 1);
 
 export const basemapTile = ({ z, x, y }: Tile, scheme: Scheme): Promise<Buffer> =>
   cached('maps', `${scheme}/${z}-${x}-${y}.png`, () => {
-    const sheet = { left: x * TILE, top: y * TILE, width: TILE, height: TILE, zoom: z };
-    return draw({ kind: 'sheet', sheet, scheme, density: 2, isFull: false });
+    const viewport = {
+      left: x * TILE_SIZE,
+      top: y * TILE_SIZE,
+      width: TILE_SIZE,
+      height: TILE_SIZE,
+      zoom: z,
+    };
+    return render({ kind: 'image', viewport, scheme, density: 2, hasRoadsAndLabels: false });
   });
 
-export const roadsData = (): Promise<Buffer> => cached('maps', 'roads.json', () => draw({ kind: 'roads' }));
+export const roadsData = (): Promise<Buffer> => cached('maps', 'roads.json', () => render({ kind: 'roads' }));
 
 export type Centre = { longitude: number; latitude: number; zoom: number };
 export type Size = { width: number; height: number; density: 1 | 2 };
@@ -27,12 +33,12 @@ export function staticMap(centre: Centre, { width, height, density }: Size, sche
   return cached('maps', name, () => {
     const left = xOf(longitude, zoom) - width / 2;
     const top = yOf(latitude, zoom) - height / 2;
-    const sheet = { left, top, width, height, zoom };
-    return draw({ kind: 'sheet', sheet, scheme, density, isFull: true });
+    const viewport = { left, top, width, height, zoom };
+    return render({ kind: 'image', viewport, scheme, density, hasRoadsAndLabels: true });
   });
 }
 
-/** The middle of a box, and the deepest zoom that shows all of it. The box may cross the 180th meridian. */
+/** The centre of a bounding box, and the highest zoom that fits it. The box may cross the 180th meridian. */
 export function centreOf(
   west: number,
   south: number,

@@ -1,9 +1,9 @@
-/** The square world of web maps: 256 pixels a side at zoom 0, twice as many at each further level. */
-export const TILE = 256;
+/** Web Mercator: the world is 256 pixels square at zoom 0, and doubles with each level. */
+export const TILE_SIZE = 256;
 
 const DEGREES = 180 / Math.PI;
 
-export const worldSize = (zoom: number): number => TILE * 2 ** zoom;
+export const worldSize = (zoom: number): number => TILE_SIZE * 2 ** zoom;
 
 export const longitudeAt = (x: number, zoom: number): number => (x / worldSize(zoom)) * 360 - 180;
 
@@ -12,7 +12,7 @@ export const latitudeAt = (y: number, zoom: number): number =>
 
 export const xOf = (longitude: number, zoom: number): number => ((longitude + 180) / 360) * worldSize(zoom);
 
-/** Beyond about 85 degrees lies the edge of the map. */
+/** Web Mercator ends at about 85 degrees of latitude. */
 export function yOf(latitude: number, zoom: number): number {
   const sine = Math.sin(Math.min(85.0511287798066, Math.max(-85.0511287798066, latitude)) / DEGREES);
   return (0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI)) * worldSize(zoom);
@@ -20,6 +20,6 @@ export function yOf(latitude: number, zoom: number): number {
 
 export type Tile = { z: number; x: number; y: number };
 
-export const DEEPEST_ZOOM = 22;
+export const MAX_ZOOM = 22;
 
-export const isOnMap = ({ z, x, y }: Tile): boolean => z <= DEEPEST_ZOOM && x < 2 ** z && y < 2 ** z;
+export const isOnMap = ({ z, x, y }: Tile): boolean => z <= MAX_ZOOM && x < 2 ** z && y < 2 ** z;

@@ -1,10 +1,10 @@
 import type { StyleSpecification } from 'maplibre-gl';
-import { DEEPEST_ZOOM, TILE } from './mercator.ts';
+import { MAX_ZOOM, TILE_SIZE } from './mercator.ts';
 import { palettes, type Scheme } from './palettes.ts';
 import { labelZoom, towns } from './towns.ts';
 
 /** The outlines have no more detail beyond this zoom, so the map scales these tiles up. */
-const DEEPEST_TILES = 10;
+const MAX_TILE_ZOOM = 10;
 
 const round = (degrees: number) => Math.round(degrees * 1000) / 1000;
 
@@ -24,8 +24,8 @@ export function mapStyle(scheme: Scheme, origin: string): StyleSpecification {
       ground: {
         type: 'raster',
         tiles: [`${origin}/basemap/${scheme}/{z}/{x}/{y}.png`],
-        tileSize: TILE,
-        maxzoom: DEEPEST_TILES,
+        tileSize: TILE_SIZE,
+        maxzoom: MAX_TILE_ZOOM,
       },
       roads: { type: 'geojson', data: `${origin}/map/roads.json` },
       towns: { type: 'geojson', data: { type: 'FeatureCollection', features: townPoints } },
@@ -48,7 +48,7 @@ export function mapStyle(scheme: Scheme, origin: string): StyleSpecification {
         id: 'towns',
         type: 'symbol',
         source: 'towns',
-        maxzoom: DEEPEST_ZOOM,
+        maxzoom: MAX_ZOOM,
         filter: ['<=', ['get', 'from'], ['+', ['zoom'], 1]],
         layout: {
           'text-field': ['get', 'name'],

@@ -1,24 +1,24 @@
 import type { SkyKey } from '../../model/condition.ts';
-import { blend, brightness, scale, type Colour, type Vector } from './view.ts';
+import { blend, brightness, scale, type Colour, type Vector } from './frame-buffer.ts';
 
 export const timesOfDay = ['night', 'dawn', 'day', 'dusk'] as const;
 export type TimeOfDay = (typeof timesOfDay)[number];
 
-/** The light of a cloudless sky. The lamp is the sun, at night the moon. */
+/** The light of a cloudless sky. At night `sun` is the moon. */
 type Light = {
   zenith: Colour;
   middle: Colour;
   horizon: Colour;
   glow: Colour;
-  /** Where the lamp stands in the picture, as shares of its width and height. */
-  lampAt: readonly [number, number];
-  lamp: Colour;
+  /** The sun's position, as fractions of the image's width and height. */
+  sunAt: readonly [number, number];
+  sun: Colour;
   disc: number;
-  /** Where the light on the land comes from: more from the side than the lamp, which models the slopes. */
+  /** The direction of the key light on the land: more from the side than the visible sun, to bring out the relief. */
   toLight: Vector;
   ambient: Colour;
   stars: number;
-  /** How bright the finished picture is on the whole. */
+  /** The target for the image's average luminance. */
   exposure: number;
 };
 
@@ -28,8 +28,8 @@ const lights: Record<TimeOfDay, Light> = {
     middle: [0.14, 0.32, 0.66],
     horizon: [0.56, 0.73, 0.9],
     glow: [1, 0.88, 0.66],
-    lampAt: [0.77, 0.2],
-    lamp: [2.7, 2.4, 1.95],
+    sunAt: [0.77, 0.2],
+    sun: [2.7, 2.4, 1.95],
     disc: 40,
     toLight: [0.82, 0.52, -0.05],
     ambient: [0.24, 0.33, 0.48],
@@ -41,8 +41,8 @@ const lights: Record<TimeOfDay, Light> = {
     middle: [0.34, 0.34, 0.5],
     horizon: [1, 0.62, 0.44],
     glow: [1.5, 0.85, 0.45],
-    lampAt: [0.79, 0.43],
-    lamp: [2.3, 1.3, 0.75],
+    sunAt: [0.79, 0.43],
+    sun: [2.3, 1.3, 0.75],
     disc: 14,
     toLight: [0.93, 0.3, 0.05],
     ambient: [0.26, 0.27, 0.4],
@@ -54,8 +54,8 @@ const lights: Record<TimeOfDay, Light> = {
     middle: [0.28, 0.2, 0.28],
     horizon: [1.1, 0.42, 0.17],
     glow: [1.7, 0.62, 0.2],
-    lampAt: [0.77, 0.47],
-    lamp: [2, 0.85, 0.38],
+    sunAt: [0.77, 0.47],
+    sun: [2, 0.85, 0.38],
     disc: 10,
     toLight: [0.94, 0.26, 0.08],
     ambient: [0.2, 0.17, 0.3],
@@ -67,8 +67,8 @@ const lights: Record<TimeOfDay, Light> = {
     middle: [0.014, 0.028, 0.066],
     horizon: [0.036, 0.058, 0.105],
     glow: [0.1, 0.13, 0.18],
-    lampAt: [0.78, 0.2],
-    lamp: [0.2, 0.25, 0.33],
+    sunAt: [0.78, 0.2],
+    sun: [0.2, 0.25, 0.33],
     disc: 9,
     toLight: [0.8, 0.55, -0.05],
     ambient: [0.026, 0.038, 0.066],
@@ -77,109 +77,108 @@ const lights: Record<TimeOfDay, Light> = {
   },
 };
 
-type Deck = {
-  /** From 0, no cloud, to 1, no gap. */
+type CloudDeck = {
+  /** From 0 (clear) to 1 (overcast). */
   cover: number;
   base: number;
   thickness: number;
   density: number;
   /** How much the cover differs from one part of the sky to another. */
   patches: number;
-  /** The width in metres of the pattern that the clouds are cut from. */
+  /** The period of the cloud noise, in metres. */
   pattern: number;
 };
 
 type Weather = {
-  deck: Deck;
-  veil: number;
-  /** Share of the direct light that gets through to the land. */
+  deck: CloudDeck;
+  cirrus: number;
+  /** The fraction of direct light that reaches the ground. */
   direct: number;
-  /** How much of its colour the light loses. */
-  grey: number;
+  desaturation: number;
   dim: number;
-  /** How far one sees, in metres. */
-  sight: number;
-  falling?: 'rain' | 'snow';
+  /** In metres. */
+  visibility: number;
+  precipitation?: 'rain' | 'snow';
   lightning?: boolean;
-  whiteGround?: boolean;
+  hasSnowCover?: boolean;
 };
 
 export const weathers: Record<SkyKey, Weather> = {
   clear: {
     deck: { cover: 0.36, base: 1700, thickness: 800, density: 9, patches: 0.8, pattern: 3000 },
-    veil: 0.28,
+    cirrus: 0.28,
     direct: 1,
-    grey: 0,
+    desaturation: 0,
     dim: 1,
-    sight: 30000,
+    visibility: 30000,
   },
   partly: {
     deck: { cover: 0.5, base: 1600, thickness: 1100, density: 10, patches: 0.8, pattern: 3400 },
-    veil: 0.12,
+    cirrus: 0.12,
     direct: 0.95,
-    grey: 0,
+    desaturation: 0,
     dim: 1,
-    sight: 27000,
+    visibility: 27000,
   },
   cloudy: {
     deck: { cover: 0.84, base: 1500, thickness: 900, density: 9, patches: 0.45, pattern: 4600 },
-    veil: 0,
+    cirrus: 0,
     direct: 0.4,
-    grey: 0.5,
+    desaturation: 0.5,
     dim: 0.8,
-    sight: 20000,
+    visibility: 20000,
   },
   rain: {
     deck: { cover: 0.96, base: 1100, thickness: 1300, density: 9, patches: 0.5, pattern: 4600 },
-    veil: 0,
+    cirrus: 0,
     direct: 0.1,
-    grey: 0.85,
+    desaturation: 0.85,
     dim: 0.46,
-    sight: 7000,
-    falling: 'rain',
+    visibility: 7000,
+    precipitation: 'rain',
   },
   storm: {
     deck: { cover: 0.9, base: 1000, thickness: 1700, density: 12, patches: 0.6, pattern: 5200 },
-    veil: 0,
+    cirrus: 0,
     direct: 0.12,
-    grey: 0.6,
+    desaturation: 0.6,
     dim: 0.33,
-    sight: 9000,
-    falling: 'rain',
+    visibility: 9000,
+    precipitation: 'rain',
     lightning: true,
   },
   snow: {
     deck: { cover: 0.97, base: 1200, thickness: 900, density: 7, patches: 0.4, pattern: 4600 },
-    veil: 0,
+    cirrus: 0,
     direct: 0.15,
-    grey: 0.7,
+    desaturation: 0.7,
     dim: 0.8,
-    sight: 4500,
-    falling: 'snow',
-    whiteGround: true,
+    visibility: 4500,
+    precipitation: 'snow',
+    hasSnowCover: true,
   },
   fog: {
     deck: { cover: 0.9, base: 1500, thickness: 700, density: 5, patches: 0.3, pattern: 4600 },
-    veil: 0,
+    cirrus: 0,
     direct: 0.3,
-    grey: 0.6,
+    desaturation: 0.6,
     dim: 0.9,
-    sight: 2400,
+    visibility: 2400,
   },
 };
 
-export type Atmosphere = Light & Weather & { air: Colour };
+export type Atmosphere = Light & Weather & { haze: Colour };
 
-/** Clouds take the colour out of the light; what is left of it is a touch cool. */
-function clouded(colour: Colour, { grey }: Weather): Colour {
+/** Blends towards a slightly cool grey, as cloud cover does. */
+function desaturate(colour: Colour, { desaturation }: Weather): Colour {
   const level = brightness(colour);
-  return blend(colour, [level * 0.86, level, level * 1.18], grey);
+  return blend(colour, [level * 0.86, level, level * 1.18], desaturation);
 }
 
 export function atmosphereOf(time: TimeOfDay, sky: SkyKey): Atmosphere {
   const light = lights[time];
   const weather = weathers[sky];
-  const tone = (colour: Colour) => clouded(colour, weather);
+  const tone = (colour: Colour) => desaturate(colour, weather);
   const horizon = tone(light.horizon);
   return {
     ...light,
@@ -188,9 +187,9 @@ export function atmosphereOf(time: TimeOfDay, sky: SkyKey): Atmosphere {
     middle: tone(light.middle),
     horizon,
     glow: tone(light.glow),
-    lamp: tone(light.lamp),
+    sun: tone(light.sun),
     disc: light.disc * weather.direct ** 2,
-    ambient: scale(tone(light.ambient), 1 + weather.grey * 0.8),
-    air: blend(horizon, tone(light.middle), 0.25),
+    ambient: scale(tone(light.ambient), 1 + weather.desaturation * 0.8),
+    haze: blend(horizon, tone(light.middle), 0.25),
   };
 }

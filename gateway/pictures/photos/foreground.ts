@@ -1,30 +1,31 @@
-import { clamp, randomNumbers, smoothstep } from '../../model/noise.ts';
+import { clamp, mix, smoothstep } from '../../model/math.ts';
+import { createRandom, type Random } from '../../model/noise.ts';
 import type { Atmosphere } from './atmosphere.ts';
-import { cloudy, mix, read, type Random } from './textures.ts';
-import { visitSpot, type Colour, type Plate } from './view.ts';
+import { forEachPixelInRadius, type Colour, type FrameBuffer } from './frame-buffer.ts';
+import { fractalNoise, sample } from './textures.ts';
 
-/** What stands at the lower left, in the shade: it frames the view, and white figures stand on it. */
+/** A dark silhouette at the lower left: it frames the view, and gives the white temperature text its contrast. */
 export type Foreground = 'conifers' | 'broadleaves' | 'palms' | 'rocks';
 
-const edgeNoise = cloudy({ seed: 61, size: 512, cells: 8, octaves: 6, gain: 0.55 });
+const edgeNoise = fractalNoise({ seed: 61, size: 512, cells: 8, octaves: 6, gain: 0.55 });
 
 type Brush = {
-  /** A line that thins out towards its end. `lit` from 0 to 1 lets the light of the sky in. */
+  /** A tapering line. `lit` blends from the shadow colour (0) to the lit one (1). */
   line: (x: number, y: number, toX: number, toY: number, thickness: number, lit: number) => void;
-  dab: (x: number, y: number, radius: number, lit: number) => void;
+  disc: (x: number, y: number, radius: number, lit: number) => void;
 };
 
-function brushOn({ view, light, distance }: Plate, dark: Colour, bright: Colour): Brush {
-  const cover = (pixel: number, share: number, lit: number) => {
+function brushOn({ view, light, distance }: FrameBuffer, dark: Colour, bright: Colour): Brush {
+  const blendPixel = (pixel: number, share: number, lit: number) => {
     for (let k = 0; k < 3; k++) {
       light[pixel * 3 + k]! += (mix(dark[k]!, bright[k]!, lit) - light[pixel * 3 + k]!) * share;
     }
     distance[pixel] = 1;
   };
-  const coverAt = (x: number, y: number, share: number, lit: number) => {
-    if (x >= 0 && y >= 0 && x < view.width && y < view.height) cover(y * view.width + x, share, lit);
+  const blendAt = (x: number, y: number, share: number, lit: number) => {
+    if (x >= 0 && y >= 0 && x < view.width && y < view.height) blendPixel(y * view.width + x, share, lit);
   };
-  const across = (centre: number, half: number, paint: (position: number, share: number) => void) => {
+  const fillSpan = (centre: number, half: number, paint: (position: number, share: number) => void) => {
     for (let at = Math.floor(centre - half); at <= centre + half; at++) {
       paint(at, clamp(Math.min(at + 1, centre + half) - Math.max(at, centre - half)));
     }
@@ -38,12 +39,14 @@ function brushOn({ view, light, distance }: Plate, dark: Colour, bright: Colour)
         const half = (thickness * (1 - share * 0.7)) / 2;
         const atX = mix(x, toX, share);
         const atY = mix(y, toY, share);
-        if (steep) across(atX, half, (column, part) => coverAt(column, Math.floor(atY), part, lit));
-        else across(atY, half, (row, part) => coverAt(Math.floor(atX), row, part, lit));
+        if (steep) fillSpan(atX, half, (column, part) => blendAt(column, Math.floor(atY), part, lit));
+        else fillSpan(atY, half, (row, part) => blendAt(Math.floor(atX), row, part, lit));
       }
     },
-    dab: (x, y, radius, lit) =>
-      visitSpot(view, x, y, radius + 0.5, (pixel, away) => cover(pixel, clamp(radius + 0.5 - away), lit)),
+    disc: (x, y, radius, lit) =>
+      forEachPixelInRadius(view, x, y, radius + 0.5, (pixel, away) =>
+        blendPixel(pixel, clamp(radius + 0.5 - away), lit),
+      ),
   };
 }
 
@@ -110,7 +113,7 @@ const broadleaf: Plant = (brush, random, x, foot, height) => {
       const atX = tipX + Math.cos(angle) * out;
       const atY = tipY + Math.sin(angle) * out * 0.8;
       const sunny = 0.24 + ((atX - x) * 0.9 + (crown - atY)) / height;
-      brush.dab(atX, atY, leaf * (0.7 + random() * 0.7), clamp(sunny * (0.25 + random() * 0.75)));
+      brush.disc(atX, atY, leaf * (0.7 + random() * 0.7), clamp(sunny * (0.25 + random() * 0.75)));
     }
   }
 };
@@ -122,9 +125,9 @@ const palm: Plant = (brush, random, x, foot, height) => {
   const headY = foot - height;
   for (let down = 0; down < height; down++) {
     const up = 1 - down / height;
-    // The scars of old leaves ring the trunk.
+    // Leaf scars form rings on the trunk.
     const ring = 0.12 + 0.1 * ((down / (height * 0.03)) % 1);
-    brush.dab(x + lean * height * up ** 1.7, headY + down, height * (0.015 - 0.005 * up), ring);
+    brush.disc(x + lean * height * up ** 1.7, headY + down, height * (0.015 - 0.005 * up), ring);
   }
   const strand = Math.max(1, height * 0.0055);
   for (let frond = 0; frond < 30; frond++) {
@@ -155,37 +158,48 @@ const grass: Plant = (brush, random, x, foot, height) => {
   );
 };
 
-type Stand = { plant?: Plant; count: number; height: number; slope: number; turf: number };
+type Vegetation = { plant?: Plant; count: number; height: number; slope: number; grassHeight: number };
 
-const stands: Record<Foreground, Stand> = {
-  conifers: { plant: conifer, count: 15, height: 0.36, slope: 0.2, turf: 0.012 },
-  broadleaves: { plant: broadleaf, count: 3, height: 0.38, slope: 0.15, turf: 0.016 },
-  palms: { plant: palm, count: 3, height: 0.4, slope: 0.14, turf: 0.02 },
-  rocks: { count: 0, height: 0, slope: 0.24, turf: 0.004 },
+const vegetation: Record<Foreground, Vegetation> = {
+  conifers: { plant: conifer, count: 15, height: 0.36, slope: 0.2, grassHeight: 0.012 },
+  broadleaves: { plant: broadleaf, count: 3, height: 0.38, slope: 0.15, grassHeight: 0.016 },
+  palms: { plant: palm, count: 3, height: 0.4, slope: 0.14, grassHeight: 0.02 },
+  rocks: { count: 0, height: 0, slope: 0.24, grassHeight: 0.004 },
 };
 
-export function paintForeground(plate: Plate, kind: Foreground, air: Atmosphere, seed: number): void {
-  const { width, height } = plate.view;
-  const { plant, count, height: tall, slope, turf } = stands[kind];
-  const random = randomNumbers(seed + 900);
-  const dark: Colour = [air.ambient[0] * 0.02, air.ambient[1] * 0.028, air.ambient[2] * 0.024];
-  const leaves: Colour = air.whiteGround ? [0.5, 0.52, 0.55] : [0.055, 0.08, 0.03];
-  const lit = (k: 0 | 1 | 2) => leaves[k] * (air.lamp[k] * air.direct * 0.8 + air.ambient[k]);
-  const brush = brushOn(plate, dark, [lit(0), lit(1), lit(2)]);
+export function paintForeground(
+  frame: FrameBuffer,
+  kind: Foreground,
+  atmosphere: Atmosphere,
+  seed: number,
+): void {
+  const { width, height } = frame.view;
+  const { plant, count, height: tall, slope, grassHeight } = vegetation[kind];
+  const random = createRandom(seed + 900);
+  const dark: Colour = [
+    atmosphere.ambient[0] * 0.02,
+    atmosphere.ambient[1] * 0.028,
+    atmosphere.ambient[2] * 0.024,
+  ];
+  const leaves: Colour = atmosphere.hasSnowCover ? [0.5, 0.52, 0.55] : [0.055, 0.08, 0.03];
+  const lit = (k: 0 | 1 | 2) =>
+    leaves[k] * (atmosphere.sun[k] * atmosphere.direct * 0.8 + atmosphere.ambient[k]);
+  const brush = brushOn(frame, dark, [lit(0), lit(1), lit(2)]);
   const span = width * 0.62;
   const bank = (x: number) => {
     const share = x / span;
-    const bumps = read(edgeNoise, (x / height) * 160 + seed * 31, 7) * 0.07;
+    const bumps = sample(edgeNoise, (x / height) * 160 + seed * 31, 7) * 0.07;
     return height * (0.8 + slope * share ** 1.5 + bumps * (1 - share * 0.5));
   };
   for (let x = 0; x < width; x++) {
     const top = bank(x);
     for (let y = Math.floor(top); y < height; y++) {
-      const rough = read(edgeNoise, x * 0.5, y * 0.9) * 0.3;
-      brush.dab(x, y, 0.5, clamp((0.1 + rough) * smoothstep(height * 0.1, 0, y - top)));
+      const rough = sample(edgeNoise, x * 0.5, y * 0.9) * 0.3;
+      brush.disc(x, y, 0.5, clamp((0.1 + rough) * smoothstep(height * 0.1, 0, y - top)));
     }
   }
-  for (let x = 0; x < width; x += 1.3) grass(brush, random, x, bank(x) + 3, height * turf * (0.4 + random()));
+  for (let x = 0; x < width; x += 1.3)
+    grass(brush, random, x, bank(x) + 3, height * grassHeight * (0.4 + random()));
   const places = Array.from({ length: count }, () => ({
     out: random() ** 1.5,
     size: 0.65 + random() * 0.4,

@@ -1,17 +1,17 @@
 import type { SkyKey } from '../../model/condition.ts';
 import { atmosphereOf, type TimeOfDay } from './atmosphere.ts';
-import type { Family } from './choice.ts';
 import { paintCity } from './city.ts';
-import { develop } from './develop.ts';
-import { fogSky, paintFalling } from './falling.ts';
 import { paintForeground } from './foreground.ts';
+import { createFrameBuffer } from './frame-buffer.ts';
 import { paintLand } from './land.ts';
-import { plans, type Terrains } from './scenes.ts';
+import type { Family } from './landscapes.ts';
+import { fogSky, paintPrecipitation } from './precipitation.ts';
+import { sceneBuilders, type Terrains } from './scenes.ts';
 import { paintSky } from './sky.ts';
-import type { Plate } from './view.ts';
+import { toneMap } from './tone-mapping.ts';
 import { paintWater } from './water.ts';
 
-export type Painting = {
+export type PhotoTask = {
   family: Family;
   seed: number;
   time: TimeOfDay;
@@ -29,22 +29,18 @@ const TOP_FILTER_STOPS: Partial<Record<SkyKey, number>> = {
   snow: 2.2,
 };
 
-/** Paints from far to near. Gives the pixels, three bytes each. */
-export async function paint(painting: Painting, terrains: Terrains): Promise<Buffer> {
-  const { family, seed, time, sky, width, height } = painting;
-  const air = atmosphereOf(time, sky);
-  const { land, water, foreground, city } = await plans[family](terrains, seed, air);
-  const plate: Plate = {
-    view: { width, height, horizon: Math.round(height * 0.6), focal: height * 0.8 },
-    light: new Float32Array(width * height * 3),
-    distance: new Float32Array(width * height),
-  };
-  paintSky(plate, air, seed);
-  fogSky(plate, air);
-  paintLand(plate, land, air);
-  if (city) paintCity(plate, air, land.eye, seed);
-  if (water) paintWater(plate, water, land.ground, land.eye, air);
-  paintForeground(plate, foreground, air, seed);
-  paintFalling(plate, air, seed);
-  return develop(plate, air.exposure * air.dim, time === 'night' ? 0 : TOP_FILTER_STOPS[sky]);
+/** Renders the layers from back to front, and returns 8-bit RGB pixels. */
+export async function paint(task: PhotoTask, terrains: Terrains): Promise<Buffer> {
+  const { family, seed, time, sky, width, height } = task;
+  const atmosphere = atmosphereOf(time, sky);
+  const { land, water, foreground, city } = await sceneBuilders[family](terrains, seed, atmosphere);
+  const frame = createFrameBuffer(width, height, 0.6);
+  paintSky(frame, atmosphere, seed);
+  fogSky(frame, atmosphere);
+  paintLand(frame, land, atmosphere);
+  if (city) paintCity(frame, atmosphere, land.cameraHeight, seed);
+  if (water) paintWater(frame, water, land.ground, land.cameraHeight, atmosphere);
+  paintForeground(frame, foreground, atmosphere, seed);
+  paintPrecipitation(frame, atmosphere, seed);
+  return toneMap(frame, atmosphere.exposure * atmosphere.dim, time === 'night' ? 0 : TOP_FILTER_STOPS[sky]);
 }

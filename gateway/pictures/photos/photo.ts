@@ -3,28 +3,28 @@ import type { SkyKey } from '../../model/condition.ts';
 import { cached } from '../disk-cache.ts';
 import { createWorkerPool } from '../worker-pool.ts';
 import type { TimeOfDay } from './atmosphere.ts';
-import { chooseView } from './choice.ts';
-import type { Painting } from './paint.ts';
+import { chooseView } from './landscapes.ts';
+import type { PhotoTask } from './paint.ts';
 
-/** Each view is painted once in portrait and once in landscape, then cropped and scaled to the requested sizes. */
+/** Each view is rendered once in portrait and once in landscape, then cropped and scaled to the requested sizes. */
 export const formats = { tall: { width: 960, height: 1280 }, wide: { width: 1280, height: 960 } } as const;
 export type Format = keyof typeof formats;
 
-type Motif = Omit<Painting, 'width' | 'height'>;
+type Subject = Omit<PhotoTask, 'width' | 'height'>;
 
-const nameOf = ({ family, seed, time, sky }: Motif, format: Format): string =>
+const nameOf = ({ family, seed, time, sky }: Subject, format: Format): string =>
   `${family}-${seed}/${time}-${sky}-${format}`;
 
-export type PainterPool = (painting: Painting) => Promise<Buffer>;
+type PhotoPool = (task: PhotoTask) => Promise<Buffer>;
 
-export const createPainterPool = (painters: number): PainterPool =>
-  createWorkerPool(new URL('painter.ts', import.meta.url), painters);
+export const createPhotoPool = (maxWorkers: number): PhotoPool =>
+  createWorkerPool(new URL('worker.ts', import.meta.url), maxWorkers);
 
-export const paintingOf = (painterPool: PainterPool, motif: Motif, format: Format): Promise<Buffer> =>
-  cached('photos', `${nameOf(motif, format)}.jpg`, () => painterPool({ ...motif, ...formats[format] }));
+export const fullSizePhoto = (photoPool: PhotoPool, subject: Subject, format: Format): Promise<Buffer> =>
+  cached('photos', `${nameOf(subject, format)}.jpg`, () => photoPool({ ...subject, ...formats[format] }));
 
 /** Two workers: a second photo need not wait for the first, and cores stay free for requests. */
-const painterPool = createPainterPool(2);
+const photoPool = createPhotoPool(2);
 
 type Photo = {
   woeid: number;
@@ -36,10 +36,10 @@ type Photo = {
 };
 
 export function photo({ woeid, variant, time, sky, width, height }: Photo): Promise<Buffer> {
-  const motif = { ...chooseView(woeid, variant), time, sky };
+  const subject = { ...chooseView(woeid, variant), time, sky };
   const format = width > height ? 'wide' : 'tall';
-  return cached('photos', `${nameOf(motif, format)}-${width}x${height}.jpg`, async () =>
-    sharp(await paintingOf(painterPool, motif, format))
+  return cached('photos', `${nameOf(subject, format)}-${width}x${height}.jpg`, async () =>
+    sharp(await fullSizePhoto(photoPool, subject, format))
       .resize(width, height)
       .jpeg({ quality: 84 })
       .toBuffer(),

@@ -1,53 +1,54 @@
-import { randomNumbers, smoothstep } from '../../model/noise.ts';
+import { mix, smoothstep } from '../../model/math.ts';
+import { createRandom } from '../../model/noise.ts';
 import type { Atmosphere } from './atmosphere.ts';
-import type { Family } from './choice.ts';
-import { QUAY } from './city.ts';
+import { QUAY_DISTANCE } from './city.ts';
 import type { Foreground } from './foreground.ts';
 import type { Cover, Field, Land } from './land.ts';
+import type { Family } from './landscapes.ts';
 import { sunlight, type TerrainName } from './terrain.ts';
-import { mix, read, type Texture } from './textures.ts';
+import { sample, type Texture } from './textures.ts';
 import type { Water } from './water.ts';
 
 type Scene = { land: Land; water?: Water; foreground: Foreground; city?: boolean };
 
-type Country = { raise: Field; sunlit: Field };
+type PlacedTerrain = { heightAt: Field; sunlit: Field };
 
-type Piece = {
+type TerrainScale = {
   terrain: TerrainName;
-  /** Metres for each texel, and from the lowest to the highest point. */
+  /** In metres: the size of a texel, and the range from the lowest to the highest point. */
   texel: number;
   relief: number;
 };
 
 export type Terrains = (name: TerrainName) => Promise<Texture>;
 
-/** A piece of country, seen from a place and in a direction that the seed picks. */
-async function countryOf(
+/** Scales a height map and places it at an offset and rotation that the seed picks. */
+async function placeTerrain(
   terrains: Terrains,
-  { terrain, texel, relief }: Piece,
+  { terrain, texel, relief }: TerrainScale,
   seed: number,
-  air: Atmosphere,
-): Promise<Country> {
+  atmosphere: Atmosphere,
+): Promise<PlacedTerrain> {
   const texture = await terrains(terrain);
-  const random = randomNumbers(seed * 7919 + 13);
-  const turn = random() * 2 * Math.PI;
+  const random = createRandom(seed * 7919 + 13);
+  const angle = random() * 2 * Math.PI;
   const startX = random() * texture.size;
   const startY = random() * texture.size;
-  const across = Math.cos(turn) / texel;
-  const along = Math.sin(turn) / texel;
-  const [right, up, away] = air.toLight;
+  const across = Math.cos(angle) / texel;
+  const along = Math.sin(angle) / texel;
+  const [right, up, away] = atmosphere.toLight;
   const toLight = [right * across + away * along, away * across - right * along] as const;
-  const level = Math.hypot(...toLight);
+  const length = Math.hypot(...toLight);
   const light = sunlight(
     texture,
-    [toLight[0] / level, toLight[1] / level],
+    [toLight[0] / length, toLight[1] / length],
     ((up / Math.hypot(right, away)) * texel) / relief,
   );
-  const over =
+  const sampler =
     (source: Texture, factor: number): Field =>
     (r, a) =>
-      read(source, startX + r * across + a * along, startY + a * across - r * along) * factor;
-  return { raise: over(texture, relief), sunlit: over(light, 1) };
+      sample(source, startX + r * across + a * along, startY + a * across - r * along) * factor;
+  return { heightAt: sampler(texture, relief), sunlit: sampler(light, 1) };
 }
 
 const alpine: Cover = {
@@ -65,67 +66,77 @@ const alpine: Cover = {
   roughness: 26,
 };
 
-type Plan = (terrains: Terrains, seed: number, air: Atmosphere) => Promise<Scene>;
+type SceneBuilder = (terrains: Terrains, seed: number, atmosphere: Atmosphere) => Promise<Scene>;
 
 /** Land that rises behind a stretch of water, and comes nearer at the sides. */
 const behindWater =
-  (country: Country, shore: number, spread: number, rise: number): Field =>
+  (near: PlacedTerrain, shore: number, spread: number, rise: number): Field =>
   (right, away) => {
-    const inland = away - shore - country.raise(right * 0.4, away * 0.4) * spread + Math.abs(right) * 0.8;
+    const inland = away - shore - near.heightAt(right * 0.4, away * 0.4) * spread + Math.abs(right) * 0.8;
     return inland < 0
       ? Math.max(inland * 0.05, -30)
-      : inland * 0.03 + country.raise(right, away) * smoothstep(0, rise, inland);
+      : inland * 0.03 + near.heightAt(right, away) * smoothstep(0, rise, inland);
   };
 
-export const plans: Record<Family, Plan> = {
-  lake: async (terrains, seed, air) => {
-    const country = await countryOf(terrains, { terrain: 'mountains', texel: 15, relief: 3900 }, seed, air);
+export const sceneBuilders: Record<Family, SceneBuilder> = {
+  lake: async (terrains, seed, atmosphere) => {
+    const near = await placeTerrain(
+      terrains,
+      { terrain: 'mountains', texel: 15, relief: 3900 },
+      seed,
+      atmosphere,
+    );
     return {
       foreground: 'conifers',
       land: {
-        ground: behindWater(country, 2200, 0.7, 5600),
-        sunlit: country.sunlit,
+        ground: behindWater(near, 2200, 0.7, 5600),
+        sunlit: near.sunlit,
         cover: alpine,
         shift: seed * 4700,
-        eye: 9,
+        cameraHeight: 9,
         from: 300,
         to: 26000,
       },
       water: { deep: [0.006, 0.03, 0.042], shallow: [0.05, 0.12, 0.1], waves: 0.035, surf: 0 },
     };
   },
-  peaks: async (terrains, seed, air) => {
-    const country = await countryOf(
+  peaks: async (terrains, seed, atmosphere) => {
+    const near = await placeTerrain(
       terrains,
       { terrain: 'mountains', texel: 15, relief: 3900 },
       seed + 40,
-      air,
+      atmosphere,
     );
     return {
       foreground: 'conifers',
       land: {
-        ground: behindWater(country, 2000, 0.5, 5000),
-        sunlit: country.sunlit,
+        ground: behindWater(near, 2000, 0.5, 5000),
+        sunlit: near.sunlit,
         cover: { ...alpine, snowLine: 350, treeLine: 420, trees: 0, bareFrom: 0.16 },
         shift: seed * 4700,
-        eye: 7,
+        cameraHeight: 7,
         from: 300,
         to: 26000,
       },
       water: { deep: [0.006, 0.022, 0.036], shallow: [0.05, 0.1, 0.1], waves: 0.025, surf: 0 },
     };
   },
-  hills: async (terrains, seed, air) => {
-    const country = await countryOf(terrains, { terrain: 'hills', texel: 11, relief: 480 }, seed, air);
-    const far = await countryOf(terrains, { terrain: 'mountains', texel: 20, relief: 2600 }, seed, air);
+  hills: async (terrains, seed, atmosphere) => {
+    const near = await placeTerrain(terrains, { terrain: 'hills', texel: 11, relief: 480 }, seed, atmosphere);
+    const far = await placeTerrain(
+      terrains,
+      { terrain: 'mountains', texel: 20, relief: 2600 },
+      seed,
+      atmosphere,
+    );
     return {
       foreground: 'broadleaves',
       land: {
         ground: (right, away) =>
-          country.raise(right, away) * smoothstep(100, 2500, away) +
+          near.heightAt(right, away) * smoothstep(100, 2500, away) +
           1 +
-          far.raise(right, away) * smoothstep(9000, 16000, away),
-        sunlit: country.sunlit,
+          far.heightAt(right, away) * smoothstep(9000, 16000, away),
+        sunlit: near.sunlit,
         cover: {
           ...alpine,
           dry: [0.27, 0.25, 0.07],
@@ -137,49 +148,54 @@ export const plans: Record<Family, Plan> = {
           roughness: 3,
         },
         shift: seed * 4700,
-        eye: 190,
+        cameraHeight: 190,
         from: 100,
         to: 26000,
       },
     };
   },
-  forest: async (terrains, seed, air) => {
-    const country = await countryOf(
+  forest: async (terrains, seed, atmosphere) => {
+    const near = await placeTerrain(
       terrains,
       { terrain: 'mountains', texel: 11, relief: 1500 },
       seed + 80,
-      air,
+      atmosphere,
     );
     return {
       foreground: 'conifers',
       land: {
-        // Seen from a height. The hollows between the woods hold lakes.
-        ground: (right, away) => country.raise(right, away) * mix(0.55, 1, smoothstep(200, 2500, away)) - 330,
-        sunlit: country.sunlit,
+        // A high camera. The valleys between the woods hold lakes.
+        ground: (right, away) => near.heightAt(right, away) * mix(0.55, 1, smoothstep(200, 2500, away)) - 330,
+        sunlit: near.sunlit,
         cover: { ...alpine, trees: 0.85, treeLine: 2400, snowLine: 3000, bareFrom: 0.3 },
         shift: seed * 4700,
-        eye: 420,
+        cameraHeight: 420,
         from: 200,
         to: 26000,
       },
       water: { deep: [0.006, 0.03, 0.042], shallow: [0.05, 0.12, 0.1], waves: 0.02, surf: 0 },
     };
   },
-  coast: async (terrains, seed, air) => {
-    const country = await countryOf(terrains, { terrain: 'hills', texel: 11, relief: 520 }, seed + 9, air);
+  coast: async (terrains, seed, atmosphere) => {
+    const near = await placeTerrain(
+      terrains,
+      { terrain: 'hills', texel: 11, relief: 520 },
+      seed + 9,
+      atmosphere,
+    );
     const sweep = 0.06 + ((seed * 37) % 10) / 60;
     return {
       foreground: 'palms',
       land: {
-        // A beach that runs away on the right, and islands far out.
+        // A beach that recedes on the right, and islands in the distance.
         ground: (right, away) => {
-          const bend = country.raise(right * 0.3, away * 0.7) - 260;
+          const bend = near.heightAt(right * 0.3, away * 0.7) - 260;
           const inland = right - 30 - away * sweep - bend * 0.35 * smoothstep(80, 900, away);
-          const hills = Math.max(0, country.raise(right, away) - 130) * smoothstep(50, 700, inland);
-          const islands = (country.raise(right * 0.6, away * 0.6) - 330) * smoothstep(3500, 7000, away);
+          const hills = Math.max(0, near.heightAt(right, away) - 130) * smoothstep(50, 700, inland);
+          const islands = (near.heightAt(right * 0.6, away * 0.6) - 330) * smoothstep(3500, 7000, away);
           return Math.max(inland < 45 ? inland * 0.05 : 2.2 + (inland - 45) * 0.02 + hills, islands - 8);
         },
-        sunlit: country.sunlit,
+        sunlit: near.sunlit,
         cover: {
           ...alpine,
           shore: [0.5, 0.41, 0.29],
@@ -190,23 +206,28 @@ export const plans: Record<Family, Plan> = {
           roughness: 14,
         },
         shift: seed * 4700,
-        eye: 40,
+        cameraHeight: 40,
         from: 60,
         to: 20000,
       },
       water: { deep: [0.006, 0.055, 0.09], shallow: [0.05, 0.3, 0.3], waves: 0.07, surf: 0.5 },
     };
   },
-  desert: async (terrains, seed, air) => {
-    const dunes = await countryOf(terrains, { terrain: 'dunes', texel: 5, relief: 75 }, seed, air);
-    const mesas = await countryOf(terrains, { terrain: 'mesas', texel: 13, relief: 520 }, seed, air);
+  desert: async (terrains, seed, atmosphere) => {
+    const dunes = await placeTerrain(terrains, { terrain: 'dunes', texel: 5, relief: 75 }, seed, atmosphere);
+    const mesas = await placeTerrain(
+      terrains,
+      { terrain: 'mesas', texel: 13, relief: 520 },
+      seed,
+      atmosphere,
+    );
     return {
       foreground: 'rocks',
       land: {
         ground: (right, away) =>
-          dunes.raise(right, away) * smoothstep(9000, 2500, away) +
+          dunes.heightAt(right, away) * smoothstep(9000, 2500, away) +
           2 +
-          mesas.raise(right, away) * smoothstep(2500, 5000, away),
+          mesas.heightAt(right, away) * smoothstep(2500, 5000, away),
         sunlit: (right, away) => Math.min(dunes.sunlit(right, away), mesas.sunlit(right, away)),
         cover: {
           ...alpine,
@@ -222,29 +243,29 @@ export const plans: Record<Family, Plan> = {
           roughness: 3,
         },
         shift: seed * 4700,
-        eye: 95,
+        cameraHeight: 95,
         from: 60,
         to: 26000,
       },
     };
   },
-  city: async (terrains, seed, air) => {
-    const country = await countryOf(
+  city: async (terrains, seed, atmosphere) => {
+    const near = await placeTerrain(
       terrains,
       { terrain: 'mountains', texel: 18, relief: 1500 },
       seed + 17,
-      air,
+      atmosphere,
     );
     return {
       foreground: 'broadleaves',
       city: true,
       land: {
         ground: (right, away) =>
-          away < QUAY ? -10 : 2 + country.raise(right, away) * smoothstep(5000, 13000, away),
-        sunlit: country.sunlit,
+          away < QUAY_DISTANCE ? -10 : 2 + near.heightAt(right, away) * smoothstep(5000, 13000, away),
+        sunlit: near.sunlit,
         cover: { ...alpine, trees: 0.1 },
         shift: seed * 4700,
-        eye: 6,
+        cameraHeight: 6,
         from: 400,
         to: 26000,
       },

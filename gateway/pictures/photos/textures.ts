@@ -1,18 +1,13 @@
-import { clamp, randomNumbers } from '../../model/noise.ts';
+import { clamp, fade, mix } from '../../model/math.ts';
+import { permutation, createRandom, type Random } from '../../model/noise.ts';
 
-/** Seamless noise that is computed once and then only read: a painting reads it some ten million times. */
+/** Tileable noise, precomputed into textures: one photo takes some ten million samples. */
 
-export type Random = () => number;
-
-export const mix = (from: number, to: number, share: number): number => from + (to - from) * share;
-
-const ease = (t: number): number => t * t * t * (t * (t * 6 - 15) + 10);
-
-/** A seamless square of values. Its side is a power of two. */
+/** A tileable square. Its size is a power of two. */
 export type Texture = { size: number; data: Float32Array };
 
-/** Reads a texture at a place in texels, smoothly between them and wrapping around its edges. */
-export function read({ size, data }: Texture, x: number, y: number): number {
+/** Bilinear sampling with wrap-around, in texel coordinates. */
+export function sample({ size, data }: Texture, x: number, y: number): number {
   const column = Math.floor(x);
   const row = Math.floor(y);
   const u = x - column;
@@ -34,11 +29,7 @@ type Lattice = (x: number, y: number, period: number) => number;
 
 /** Gradient noise from about -1 to 1 that repeats after `period` cells. */
 function gradientNoise(random: Random): Lattice {
-  const order = Uint8Array.from({ length: 256 }, (_, index) => index);
-  for (let i = 255; i > 0; i--) {
-    const j = Math.floor(random() * (i + 1));
-    [order[i], order[j]] = [order[j]!, order[i]!];
-  }
+  const order = permutation(random);
   const directions = Array.from({ length: 256 }, () => random() * 2 * Math.PI);
   const across = Float32Array.from(directions, Math.cos);
   const down = Float32Array.from(directions, Math.sin);
@@ -55,44 +46,45 @@ function gradientNoise(random: Random): Lattice {
     const x1 = (column + 1) % period;
     const y0 = row % period;
     const y1 = (row + 1) % period;
-    const u = ease(dx);
+    const u = fade(dx);
     const upper = mix(corner(x0, y0, dx, dy), corner(x1, y0, dx - 1, dy), u);
     const lower = mix(corner(x0, y1, dx, dy - 1), corner(x1, y1, dx - 1, dy - 1), u);
-    return mix(upper, lower, ease(dy)) * 1.5;
+    return mix(upper, lower, fade(dy)) * 1.5;
   };
 }
 
 type Octaves = { seed: number; size: number; cells: number; octaves: number; gain?: number };
 
-function layered(
+function sumOctaves(
   { seed, size, cells, octaves, gain = 0.5 }: Octaves,
   shape: (noise: number) => number,
 ): Texture {
-  const noise = gradientNoise(randomNumbers(seed));
+  const noise = gradientNoise(createRandom(seed));
   const data = new Float32Array(size * size);
-  let strength = 0.5;
+  let amplitude = 0.5;
   for (let octave = 0, period = cells; octave < octaves; octave++, period *= 2) {
     const scale = period / size;
     for (let y = 0, i = 0; y < size; y++) {
       for (let x = 0; x < size; x++, i++) {
-        data[i]! += strength * shape(noise(x * scale + 0.37 * scale, y * scale + 0.37 * scale, period));
+        data[i]! += amplitude * shape(noise(x * scale + 0.37 * scale, y * scale + 0.37 * scale, period));
       }
     }
-    strength *= gain;
+    amplitude *= gain;
   }
   return { size, data };
 }
 
-/** Soft, cloud-like noise around 0. */
-export const cloudy = (octaves: Octaves): Texture => layered(octaves, (noise) => noise);
+/** Centred on 0. */
+export const fractalNoise = (octaves: Octaves): Texture => sumOctaves(octaves, (noise) => noise);
 
-/** Noise with sharp crests, from 0 to about 1. */
-export const crested = (octaves: Octaves): Texture => layered(octaves, (noise) => (1 - Math.abs(noise)) ** 2);
+/** From 0 to about 1. */
+export const ridgedNoise = (octaves: Octaves): Texture =>
+  sumOctaves(octaves, (noise) => (1 - Math.abs(noise)) ** 2);
 
-/** A seamless cube of values from 0 to 1, for whatever has a volume. */
+/** A tileable 3D texture with values from 0 to 1. */
 type Volume = { size: number; data: Float32Array };
 
-export function readVolume({ size, data }: Volume, x: number, y: number, z: number): number {
+export function sampleVolume({ size, data }: Volume, x: number, y: number, z: number): number {
   const x0 = Math.floor(x);
   const y0 = Math.floor(y);
   const z0 = Math.floor(z);
@@ -118,28 +110,28 @@ export function readVolume({ size, data }: Volume, x: number, y: number, z: numb
   return lower + (cd + (cd2 - cd) * v - lower) * w;
 }
 
-/** Round billows: high near scattered points, low between them. */
-export function billows(seed: number, size: number, cells: number, octaves: number): Volume {
+/** Inverted cellular noise: high near its feature points, low between them. */
+export function worleyNoise(seed: number, size: number, cells: number, octaves: number): Volume {
   const data = new Float32Array(size ** 3);
-  let strength = 0.57;
-  for (let octave = 0, period = cells; octave < octaves; octave++, period *= 2, strength *= 0.5) {
-    addBillows(data, size, period, strength, randomNumbers(seed + octave));
+  let amplitude = 0.57;
+  for (let octave = 0, period = cells; octave < octaves; octave++, period *= 2, amplitude *= 0.5) {
+    addWorleyOctave(data, size, period, amplitude, createRandom(seed + octave));
   }
   return { size, data };
 }
 
-function addBillows(
+function addWorleyOctave(
   data: Float32Array,
   size: number,
   period: number,
-  strength: number,
+  amplitude: number,
   random: Random,
 ): void {
   const points = Float32Array.from({ length: period ** 3 * 3 }, random);
   const scale = period / size;
   const around = [-1, 0, 1];
   const near = new Float32Array(27 * 3);
-  // All texels of one cell look at the same 27 points: gather these once.
+  // All texels of a cell share the same 27 feature points, so gather them once.
   const texels = size / period;
   for (let cz = 0; cz < period; cz++) {
     for (let cy = 0; cy < period; cy++) {
@@ -162,15 +154,15 @@ function addBillows(
               const tx = cx * texels + x;
               const ty = cy * texels + y;
               const tz = cz * texels + z;
-              let least = 9;
+              let nearestSquared = 9;
               for (let p = 0; p < 81; p += 3) {
                 const dx = near[p]! - tx * scale;
                 const dy = near[p + 1]! - ty * scale;
                 const dz = near[p + 2]! - tz * scale;
                 const distance = dx * dx + dy * dy + dz * dz;
-                if (distance < least) least = distance;
+                if (distance < nearestSquared) nearestSquared = distance;
               }
-              data[(tz * size + ty) * size + tx]! += strength * clamp(1 - Math.sqrt(least));
+              data[(tz * size + ty) * size + tx]! += amplitude * clamp(1 - Math.sqrt(nearestSquared));
             }
           }
         }

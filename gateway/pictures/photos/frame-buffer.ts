@@ -1,14 +1,21 @@
-/** Light as red, green and blue in linear strength: 1 is a white sheet in the shade. */
+/** Linear RGB, where 1 is a white surface in the shade. */
 export type Colour = readonly [number, number, number];
 
 /** Right, up, and away from the camera. */
 export type Vector = readonly [number, number, number];
 
-/** A level camera: the horizon is a row of the picture, and upright things stay upright. */
+/** A camera without pitch: the horizon is a pixel row, and verticals stay vertical. All values are in pixels. */
 export type View = { width: number; height: number; horizon: number; focal: number };
 
-/** What the painters work on: light for each pixel, and how far away in metres it comes from (0: the sky). */
-export type Plate = { view: View; light: Float32Array; distance: Float32Array };
+/** Linear RGB for each pixel, and its depth in metres (0 for the sky). */
+export type FrameBuffer = { view: View; light: Float32Array; distance: Float32Array };
+
+/** An empty buffer whose horizon lies at this fraction of its height. */
+export const createFrameBuffer = (width: number, height: number, horizon: number): FrameBuffer => ({
+  view: { width, height, horizon: Math.round(height * horizon), focal: height * 0.8 },
+  light: new Float32Array(width * height * 3),
+  distance: new Float32Array(width * height),
+});
 
 export function directionAt({ width, horizon, focal }: View, x: number, y: number): Vector {
   const right = (x - width / 2) / focal;
@@ -17,8 +24,8 @@ export function directionAt({ width, horizon, focal }: View, x: number, y: numbe
   return [right / length, up / length, 1 / length];
 }
 
-/** Visits the pixels of a round spot, with the distance of each from its middle. */
-export function visitSpot(
+/** Visits the bounding square of a circle, with each pixel's distance from the centre. */
+export function forEachPixelInRadius(
   { width, height }: View,
   x: number,
   y: number,
@@ -34,10 +41,10 @@ export function visitSpot(
   }
 }
 
-export const blend = (from: Colour, to: Colour, share: number): Colour => [
-  from[0] + (to[0] - from[0]) * share,
-  from[1] + (to[1] - from[1]) * share,
-  from[2] + (to[2] - from[2]) * share,
+export const blend = (from: Colour, to: Colour, t: number): Colour => [
+  from[0] + (to[0] - from[0]) * t,
+  from[1] + (to[1] - from[1]) * t,
+  from[2] + (to[2] - from[2]) * t,
 ];
 
 export const scale = (colour: Colour, by: number): Colour => [colour[0] * by, colour[1] * by, colour[2] * by];

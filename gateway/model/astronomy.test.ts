@@ -13,7 +13,7 @@ describe('days', () => {
     ['Africa/Cairo', '2026-04-23T12:00Z', [24, 23, 24]],
     ['America/Santiago', '2026-09-05T12:00Z', [24, 23, 24]],
     ['Asia/Kolkata', '2026-06-01T12:00Z', [24, 24, 24]],
-  ])('last as long as the clocks of %s make them', (timeZone, moment, hours) => {
+  ])('follow the daylight saving changes of %s', (timeZone, moment, hours) => {
     const days = daysFrom(timeZone, seconds(moment), 0, 2);
     expect(days.map(({ start, end }) => (end - start) / 3600)).toEqual(hours);
     expect(days[1]!.start).toBe(days[0]!.end);
@@ -58,7 +58,7 @@ describe('sun', () => {
       '2026-06-21T02:55Z',
       '2026-06-22T00:04Z',
     ],
-  ])('rises and sets in %s when the almanac says so', (_, timeZone, latitude, longitude, noon, rise, set) => {
+  ])('matches the almanac for %s', (_, timeZone, latitude, longitude, noon, rise, set) => {
     const { start } = daysFrom(timeZone, seconds(noon), 0, 0)[0]!;
     const { sunrise, sunset } = sunTimes(latitude, longitude, start);
     expect(minutesApart(sunrise!, rise)).toBeLessThan(2);
@@ -75,7 +75,7 @@ describe('sun', () => {
 });
 
 describe('moon', () => {
-  it('reaches its phases when the almanac says so', () => {
+  it('matches the almanac for its phases', () => {
     const milestones = ['2026-02-17T12:01Z', '2026-02-24T12:28Z', '2026-03-03T11:38Z', '2026-03-11T09:39Z'];
     let time = seconds('2026-02-14T00:00Z');
     const phases = milestones.map((expected) => {

@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { handleTasks } from '../worker-pool.ts';
 import type { MapTask } from './map.ts';
 import { xOf, yOf } from './mercator.ts';
-import { borders, pathOn, waters, type Sheet } from './outlines.ts';
+import { borders, toSvgPath, waters, type Viewport } from './outlines.ts';
 import { palettes } from './palettes.ts';
 import { labelZoom, roads, toGeoJson, towns } from './towns.ts';
 
@@ -12,17 +12,17 @@ import { labelZoom, roads, toGeoJson, towns } from './towns.ts';
 const fontFile = createRequire(import.meta.url).resolve(
   '@expo-google-fonts/inter/500Medium/Inter_500Medium.ttf',
 );
-let fontIsKnown: Promise<unknown> | undefined;
-/** The renderer finds a font by name only after it has rendered a text from that file. */
+let fontLoaded: Promise<unknown> | undefined;
+/** sharp's SVG renderer finds a font by name only after sharp has rendered a text from that file. */
 const loadFont = () =>
-  (fontIsKnown ??= sharp({ text: { text: '.', font: 'Inter', fontfile: fontFile } })
+  (fontLoaded ??= sharp({ text: { text: '.', font: 'Inter', fontfile: fontFile } })
     .raw()
     .toBuffer());
 
 type Label = { name: string; x: number; y: number; width: number };
 
 /** Labels that do not overlap. Larger towns have priority. */
-function labelsOn({ left, top, width, height, zoom }: Sheet): Label[] {
+function placeLabels({ left, top, width, height, zoom }: Viewport): Label[] {
   const labels: Label[] = [];
   for (const town of towns) {
     if (labelZoom(town) > zoom) break;
@@ -39,25 +39,25 @@ function labelsOn({ left, top, width, height, zoom }: Sheet): Label[] {
 
 const escape = (text: string): string => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-async function draw({
-  sheet,
+async function render({
+  viewport,
   scheme,
   density,
-  isFull,
-}: Extract<MapTask, { kind: 'sheet' }>): Promise<Buffer> {
-  const { width, height, zoom } = sheet;
+  hasRoadsAndLabels,
+}: Extract<MapTask, { kind: 'image' }>): Promise<Buffer> {
+  const { width, height, zoom } = viewport;
   const colours = palettes[scheme];
   const [water, border] = await Promise.all([waters(), borders(), loadFont()]);
   const parts = [
     `<rect width="${width}" height="${height}" fill="${colours.land}"/>`,
-    `<path d="${pathOn(water, sheet, 5)}" fill="${colours.water}" stroke="${colours.water}" stroke-width="0.6" fill-rule="evenodd"/>`,
-    `<path d="${pathOn(border, sheet, 0)}" fill="none" stroke="${colours.border}" stroke-width="${zoom < 6 ? 0.7 : 1}" stroke-dasharray="5 2.5"/>`,
+    `<path d="${toSvgPath(water, viewport, 5)}" fill="${colours.water}" stroke="${colours.water}" stroke-width="0.6" fill-rule="evenodd"/>`,
+    `<path d="${toSvgPath(border, viewport, 0)}" fill="none" stroke="${colours.border}" stroke-width="${zoom < 6 ? 0.7 : 1}" stroke-dasharray="5 2.5"/>`,
   ];
-  if (isFull) {
+  if (hasRoadsAndLabels) {
     parts.push(
-      `<path d="${pathOn(await roads(), sheet, 0)}" fill="none" stroke="${colours.road}" stroke-width="${zoom < 6 ? 0.6 : 1.2}"/>`,
+      `<path d="${toSvgPath(await roads(), viewport, 0)}" fill="none" stroke="${colours.road}" stroke-width="${zoom < 6 ? 0.6 : 1.2}"/>`,
       `<g font-family="Inter" font-weight="500" font-size="12" text-anchor="middle" fill="${colours.name}" stroke="${colours.land}" stroke-width="2.5" stroke-linejoin="round" paint-order="stroke">`,
-      ...labelsOn(sheet).map(
+      ...placeLabels(viewport).map(
         ({ name, x, y }) =>
           `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="2"/><text x="${x.toFixed(1)}" y="${(y + 15).toFixed(1)}">${escape(name)}</text>`,
       ),
@@ -69,5 +69,5 @@ async function draw({
 }
 
 handleTasks(async (task: MapTask) =>
-  task.kind === 'sheet' ? draw(task) : Buffer.from(JSON.stringify(toGeoJson(await roads()))),
+  task.kind === 'image' ? render(task) : Buffer.from(JSON.stringify(toGeoJson(await roads()))),
 );

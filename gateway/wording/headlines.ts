@@ -5,14 +5,14 @@ import type { Weather } from '../model/weather.ts';
 import type { ClockTexts } from './clock-texts.ts';
 import { capitalised, pick } from './pick.ts';
 
-type Voice = { clock: ClockTexts; timeZone: string; seed: number };
+type TextContext = { clock: ClockTexts; timeZone: string; seed: number };
 
 const isWet = (weather: Weather) => weather.precipitation > 0;
 const average = (numbers: readonly number[]) =>
   numbers.reduce((sum, value) => sum + value, 0) / numbers.length;
 
-/** What falls, as a noun: "light rain". */
-export function fallingNoun(weather: Weather): string {
+/** For example "light rain". */
+export function precipitationNoun(weather: Weather): string {
   const { precipitation, precipitationType } = weather;
   if (conditionOf(weather).sky === 'storm') return 'thunderstorms';
   if (precipitationType === 'sleet') return 'sleet';
@@ -24,48 +24,49 @@ export function fallingNoun(weather: Weather): string {
   return precipitation > 0.2 ? usual! : light!;
 }
 
-function momentText({ clock, timeZone }: Voice, time: number) {
+function momentText({ clock, timeZone }: TextContext, time: number) {
   const hour = localHour(timeZone, time);
   if (hour === 0) return 'midnight';
   return hour === 12 ? 'noon' : clock.hour(time);
 }
 
-/** How a stretch of hours unfolds, in one calm sentence of about forty characters. */
-export function skyStory(hours: readonly Hour[], isDay: boolean, voice: Voice): string {
+/** Summarises these hours in one sentence of about forty characters. */
+export function periodHeadline(hours: readonly Hour[], isDay: boolean, context: TextContext): string {
   const first = hours.findIndex(({ weather }) => isWet(weather));
-  return first < 0 ? dryStory(hours, isDay, voice) : wetStory(hours, first, isDay, voice);
+  return first < 0 ? dryHeadline(hours, isDay, context) : wetHeadline(hours, first, isDay, context);
 }
 
-function wetStory(hours: readonly Hour[], first: number, isDay: boolean, voice: Voice) {
+function wetHeadline(hours: readonly Hour[], first: number, isDay: boolean, context: TextContext) {
   const last = hours.findLastIndex(({ weather }) => isWet(weather));
   const wet = hours.filter(({ weather }) => isWet(weather));
   const typical = typicalWeather(isWet(typicalWeather(hours)) ? hours : wet);
-  const noun = fallingNoun(typical);
+  const noun = precipitationNoun(typical);
   const Noun = capitalised(noun);
-  const begins = momentText(voice, hours[first]!.time);
-  const ends = momentText(voice, hours[last]!.time + 3600);
+  const begins = momentText(context, hours[first]!.time);
+  const ends = momentText(context, hours[last]!.time + 3600);
 
   const startsWet = first === 0;
   const endsWet = last === hours.length - 1;
   if (startsWet && endsWet) {
     return wet.length > hours.length * 0.8
-      ? pick([`${Noun} through the ${isDay ? 'day' : 'night'}.`, `${Noun}, with few breaks.`], voice.seed)
-      : pick([`${Noun} on and off.`, `${Noun}, with dry spells between.`], voice.seed);
+      ? pick([`${Noun} through the ${isDay ? 'day' : 'night'}.`, `${Noun}, with few breaks.`], context.seed)
+      : pick([`${Noun} on and off.`, `${Noun}, with dry spells between.`], context.seed);
   }
   if (startsWet)
-    return pick([`${Noun} until ${ends}, then drier.`, `${Noun}, easing by ${ends}.`], voice.seed);
-  if (endsWet) return pick([`Dry at first, ${noun} from ${begins}.`, `${Noun} from ${begins}.`], voice.seed);
+    return pick([`${Noun} until ${ends}, then drier.`, `${Noun}, easing by ${ends}.`], context.seed);
+  if (endsWet)
+    return pick([`Dry at first, ${noun} from ${begins}.`, `${Noun} from ${begins}.`], context.seed);
   if (wet.length === 1) {
     const shower = typical.precipitationType === 'rain' ? 'shower' : 'flurry';
     return pick(
       [`A passing ${shower} around ${begins}.`, `Mostly dry, a ${shower} near ${begins}.`],
-      voice.seed,
+      context.seed,
     );
   }
-  return pick([`${Noun} from ${begins} until ${ends}.`, `${Noun} at times after ${begins}.`], voice.seed);
+  return pick([`${Noun} from ${begins} until ${ends}.`, `${Noun} at times after ${begins}.`], context.seed);
 }
 
-function dryStory(hours: readonly Hour[], isDay: boolean, { seed }: Voice) {
+function dryHeadline(hours: readonly Hour[], isDay: boolean, { seed }: TextContext) {
   const clouds = hours.map(({ weather }) => weather.cloudCover);
   const half = Math.ceil(clouds.length / 2);
   const before = average(clouds.slice(0, half));
@@ -101,7 +102,7 @@ function dryStory(hours: readonly Hour[], isDay: boolean, { seed }: Voice) {
 }
 
 /** The week after today. */
-export function weekStory(days: readonly DayForecast[], { clock, seed }: Voice): string {
+export function weekHeadline(days: readonly DayForecast[], { clock, seed }: TextContext): string {
   const week = days.filter(({ index }) => index >= 1 && index <= 7);
   const weekday = (day: DayForecast) => clock.englishWeekday(day.start + 43_200);
   const firstWet = week.findIndex(({ typical }) => isWet(typical));
@@ -116,7 +117,7 @@ export function weekStory(days: readonly DayForecast[], { clock, seed }: Voice):
       seed,
     );
   }
-  const noun = fallingNoun(week[firstWet]!.typical);
+  const noun = precipitationNoun(week[firstWet]!.typical);
   if (week.filter(({ typical }) => isWet(typical)).length >= 5) {
     return pick(['Unsettled, wet on most days.', 'Few dry days this week.'], seed);
   }
@@ -140,12 +141,12 @@ export function weekStory(days: readonly DayForecast[], { clock, seed }: Voice):
   );
 }
 
-/** The next hour, told from its five-minute steps. Nothing to tell while it stays dry. */
-export function minuteStory(minutes: readonly Hour[]): string | null {
+/** Summarises the five-minute steps of the next hour. Null if all are dry. */
+export function nextHourHeadline(minutes: readonly Hour[]): string | null {
   const rain = minutes.map(({ weather }) => weather.precipitation);
   const highest = Math.max(...rain);
   if (highest === 0) return null;
-  const noun = capitalised(fallingNoun(minutes[rain.indexOf(highest)]!.weather));
+  const noun = capitalised(precipitationNoun(minutes[rain.indexOf(highest)]!.weather));
   const [first, last] = [rain[0]!, rain.at(-1)!];
   if (first === 0) return `${noun} starting in ${rain.findIndex((value) => value > 0) * 5} minutes.`;
   if (rain.includes(0)) return `${noun}, ending in about ${rain.indexOf(0) * 5} minutes.`;

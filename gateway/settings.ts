@@ -15,10 +15,10 @@ type Fault = {
 
 /** The settings of one client's session. */
 export type Settings = Fault & {
-  /** A text stops the clock at that moment; a number shifts the real one by seconds. */
+  /** A date string stops the clock at that time; a number offsets the real one by seconds. */
   clock?: string | number;
   weather?: ForcedWeather;
-  /** One flat colour in place of each photo: painting a new one takes seconds of processor time. */
+  /** One flat colour in place of each photo: rendering a new one takes seconds of CPU time. */
   plainPhotos?: boolean;
   /** A fault for one operation alone */
   failOperation?: Fault & { name: string };
