@@ -19,7 +19,7 @@ const floors = [
 
 const noApplication: Restriction = {
   group: ['@/*', '@/**'],
-  message: 'Packages know nothing of the application: take what you need as an argument or a property.',
+  message: 'Packages must not import the application: pass what they need as an argument or a prop.',
 };
 const groupOf = (folders: string[]) => folders.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]);
 const onlyLowerFloors = (folder: string, floor: number): Restriction => ({
@@ -31,7 +31,7 @@ const onlyLowerFloors = (folder: string, floor: number): Restriction => ({
   ),
   message: 'A folder imports from lower floors only (see oxlint.config.ts): move the shared part down.',
 });
-/** Files outside src have no alias: pictures, and what tests take from the gateway and the build settings. */
+/** Files outside src have no alias: assets, and what tests import from the gateway and the build settings. */
 const withoutAlias = ['assets', 'config', 'gateway'];
 /** `depth` counts the sub-folders between a folder of src and the importing file. */
 const staysInFolder = (depth: number): Restriction => {
@@ -45,9 +45,10 @@ const staysInFolder = (depth: number): Restriction => {
 const DEPTHS = [0, 1, 2, 3];
 const noScreens: Restriction = {
   group: ['./*-screen', './**/*-screen'],
-  message: 'A browser loads all that an index.ts names: let the route import the screen by its file.',
+  message:
+    'Importing an index.ts pulls all its re-exports into the chunk: let the route import the screen by its file.',
 };
-/** Published native libraries and the parts of React Native that a browser lacks or does otherwise. */
+/** Published native libraries and the parts of React Native that a browser lacks or implements differently. */
 const onlyThroughPlatform: Restriction[] = [
   {
     group: [
@@ -149,7 +150,7 @@ export default defineConfig({
         noApplication,
         {
           group: ['@design-system', '@design-system/**', '@analytics', '@notifications'],
-          message: 'The platform layer knows nothing of the other packages.',
+          message: 'The platform layer must not import the other packages.',
         },
       ],
     ),

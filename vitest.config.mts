@@ -23,13 +23,13 @@ const root = import.meta.dirname;
 
 /**
  * The Babel plugins of the build: styles that follow the theme, and the React Compiler.
- * The first switches itself off when NODE_ENV is "test", so it is made under another name.
+ * The first switches itself off when NODE_ENV is "test", so it is created under "development".
  */
 function themedStyles(): Plugin {
-  const before = process.env.NODE_ENV;
+  const nodeEnv = process.env.NODE_ENV;
   process.env.NODE_ENV = 'development';
-  const made = createRequire(import.meta.url)('react-native-unistyles/plugin').default();
-  process.env.NODE_ENV = before;
+  const unistylesPlugin = createRequire(import.meta.url)('react-native-unistyles/plugin').default();
+  process.env.NODE_ENV = nodeEnv;
   const folders = [`${root}/src/`, `${root}/packages/`];
   return {
     name: 'themed-styles',
@@ -44,7 +44,7 @@ function themedStyles(): Plugin {
         sourceMaps: true,
         parserOpts: { plugins: ['typescript', 'jsx'] },
         plugins: [
-          [() => made, { root: 'src', autoProcessPaths: ['packages/design-system'] }],
+          [() => unistylesPlugin, { root: 'src', autoProcessPaths: ['packages/design-system'] }],
           'babel-plugin-react-compiler',
         ],
       });
@@ -88,7 +88,7 @@ const themed = [
 /** Packages that exist on a phone only: reached from `.android.ts` files, never from a browser test. */
 const phoneOnly =
   /^(@react-native-firebase\/|@rnmapbox\/|@embrace-io\/|react-native$|react-native-(pager-view|nitro-modules|edge-to-edge)$|@react-native-(masked-view|community)\/|maplibre-gl$|expo-(build-properties|notifications)$|@expo\/|@(expo-google-fonts|fontsource)\/)/;
-/** Bundled once and cached, so that a test file starts fast. Import paths below a package's root are named one by one. */
+/** Bundled once and cached, so that a test file starts fast. Subpath imports must be listed one by one. */
 const bundled = [
   ...Object.keys(pkg.dependencies).filter((name) => !phoneOnly.test(name)),
   ...themed.map((name) => `react-native-unistyles/components/native/${name}`),
@@ -125,7 +125,7 @@ export default defineConfig({
   test: {
     globals: true,
     setupFiles: ['tools/test-settings.ts'],
-    // Generous, for `npm test` keeps every core busy. A test that hangs still ends.
+    // Generous, because `npm test` keeps every core busy. A test that hangs still ends.
     testTimeout: 30_000,
     projects: [
       {
@@ -138,7 +138,7 @@ export default defineConfig({
         },
       },
       {
-        // Hooks and components, in a browser's document: `thing.test.tsx`.
+        // Hooks and components, in a DOM: `thing.test.tsx`.
         extends: true,
         plugins: [themedStyles()],
         test: {

@@ -48,8 +48,8 @@ it.each([
   [{}, '/geocoding/v5/mapbox.places'],
   [lan, 'http://192.168.1.20:4100/geocoding/v5/mapbox.places'],
   [{ ...lan, ZARVO_GEOCODING_URL: 'https://maps.example/find' }, 'https://maps.example/find'],
-])('finds the geocoder of %o at %s', (variables, address) => {
-  expect(configure(variables).settings.mapboxGeocodingBaseUrl).toBe(address);
+])('finds the geocoder of %o at %s', (variables, url) => {
+  expect(configure(variables).settings.mapboxGeocodingBaseUrl).toBe(url);
 });
 
 it.each([
@@ -74,14 +74,14 @@ it.each([
   ['FEATURE_OVERRIDES', 'set for a store', { ...store, FEATURE_OVERRIDES: '{}' }],
   ['FEATURE_DEVELOPER_OVERRIDES', 'set for a store', { ...store, FEATURE_DEVELOPER_OVERRIDES: '{}' }],
   ['ZARVO_TELEMETRY_API_TOKEN', 'missing beside the identifier', { ZARVO_TELEMETRY_APP_ID: 'abcde' }],
-])('stops and names %s when it is %s', (name, _, variables) => {
+])('throws an error that names %s when it is %s', (name, _, variables) => {
   expect(() => configure(variables)).toThrow(new RegExp(`^${name} must`));
 });
 
 it.each([
   ['a developer', {}, 'local'],
   ['the tests in CI', { CI: 'true' }, 'local'],
-  ['a choice of its own', { FEATURE_ENVIRONMENT: 'release' }, 'release'],
+  ['an explicit environment', { FEATURE_ENVIRONMENT: 'release' }, 'release'],
   ['production in CI', { ...storeWithoutFlags, CI: 'true' }, 'release'],
   ['beta in CI', { ...storeWithoutFlags, CI: 'true', ZARVO_BUILD_PROFILE: 'beta' }, 'prerelease'],
 ] as const)('gives a build for %s its feature flags', (_, variables, featureEnvironment) => {

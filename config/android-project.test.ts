@@ -29,7 +29,7 @@ async function generateProject(variables: Environment) {
   return { expo, read, has, manifest: read(`${MAIN}/AndroidManifest.xml`) };
 }
 
-/** What Gradle's manifest merger arrives at, short of the permissions of prebuilt Android archives. */
+/** Approximates Gradle's manifest merger, without the permissions of prebuilt AARs. */
 function mergedPermissions(appManifest: string) {
   const libraries = globSync('node_modules/{*,@*/*}/android/src/main/AndroidManifest.xml');
   const manifests = [appManifest, ...libraries.map((path) => readFileSync(path, 'utf8'))];

@@ -8,7 +8,7 @@ import { isStoreLane } from '../src/core/store-lanes.ts';
 import { readLinkHost } from './link-host.ts';
 
 export type Environment = Record<string, string | undefined>;
-type Kind = 'address' | 'text' | keyof typeof formats;
+type Kind = 'url' | 'text' | keyof typeof formats;
 type Setting = readonly [name: string, localValue: string, kind: Kind, storeValue?: string];
 
 const formats = {
@@ -41,42 +41,42 @@ const LOCAL_GEOCODER_PATH = '/geocoding/v5/mapbox.places';
  */
 const settings = {
   // A browser build uses its own origin. A phone needs an absolute URL.
-  contentGatewayUrl: ['ZARVO_GATEWAY_URL', '/graphql', 'address'],
-  mapboxGeocodingBaseUrl: ['ZARVO_GEOCODING_URL', LOCAL_GEOCODER_PATH, 'address'],
+  contentGatewayUrl: ['ZARVO_GATEWAY_URL', '/graphql', 'url'],
+  mapboxGeocodingBaseUrl: ['ZARVO_GEOCODING_URL', LOCAL_GEOCODER_PATH, 'url'],
   mapboxStyleUsername: ['ZARVO_MAP_USER', 'local', 'text'],
   mapboxStyleId: ['ZARVO_MAP_STYLE_DARK', 'dark', 'text'],
   mapboxLightStyleId: ['ZARVO_MAP_STYLE_LIGHT', 'light', 'text'],
   mapboxAccessToken: ['ZARVO_MAP_TOKEN', '', 'text'],
-  iosAppStoreUrl: ['ZARVO_APP_STORE_URL', 'https://apps.example.com/zarvo-weather', 'address'],
-  androidPlayStoreUrl: ['ZARVO_PLAY_STORE_URL', 'https://play.example.com/zarvo-weather', 'address'],
+  iosAppStoreUrl: ['ZARVO_APP_STORE_URL', 'https://apps.example.com/zarvo-weather', 'url'],
+  androidPlayStoreUrl: ['ZARVO_PLAY_STORE_URL', 'https://play.example.com/zarvo-weather', 'url'],
   feedbackEmailIos: ['ZARVO_FEEDBACK_EMAIL_IOS', 'ios-feedback@zarvo.example', 'text'],
   feedbackEmailAndroid: ['ZARVO_FEEDBACK_EMAIL', 'feedback@zarvo.example', 'text'],
   adUnitAndroid: ['ZARVO_AD_UNIT', exampleAdUnit('and_mid_center'), 'adUnit'],
   adUnitIos: ['ZARVO_AD_UNIT_IOS', exampleAdUnit('ios_mid_center'), 'adUnit'],
   adBannerUnitAndroid: ['ZARVO_AD_BANNER_UNIT', exampleAdUnit('and_btm_center'), 'adUnit'],
   adBannerUnitIos: ['ZARVO_AD_BANNER_UNIT_IOS', exampleAdUnit('ios_btm_center'), 'adUnit'],
-  adPageUrl: ['ZARVO_AD_PAGE_URL', 'https://weather.zarvo.example/', 'address'],
-  adTelemetryUrl: ['ZARVO_AD_TELEMETRY_URL', 'https://ads.zarvo.example/otel/v1/logs', 'address'],
+  adPageUrl: ['ZARVO_AD_PAGE_URL', 'https://weather.zarvo.example/', 'url'],
+  adTelemetryUrl: ['ZARVO_AD_TELEMETRY_URL', 'https://ads.zarvo.example/otel/v1/logs', 'url'],
   adAnalyticsUrl: [
     'ZARVO_AD_ANALYTICS_URL',
     'https://staging.ads.zarvo.example/analytics/v2/',
-    'address',
+    'url',
     'https://ads.zarvo.example/analytics/v2/',
   ],
   audiencePublisherId: ['ZARVO_AUDIENCE_PUBLISHER_ID', '00000000', 'publisherId'],
   webBridgeDomains: ['ZARVO_WEB_BRIDGE_DOMAINS', EXAMPLE_DOMAINS, 'domains'],
 } as const satisfies Record<string, Setting>;
 
-const campaignUrl: Setting = ['ZARVO_CAMPAIGN_URL', 'https://social.example.com/zarvo-weather', 'address'];
+const campaignUrl: Setting = ['ZARVO_CAMPAIGN_URL', 'https://social.example.com/zarvo-weather', 'url'];
 
 export const readBuildProfile = (environment: Environment) =>
   environment.ZARVO_BUILD_PROFILE || 'development';
 
-function isAddress(value: string) {
+function isUrlOrPath(value: string) {
   return value.startsWith('/') ? !value.startsWith('//') : URL.canParse(value) && /^https?:/.test(value);
 }
 
-/** The local gateway is the geocoder too, so one address is enough to reach both. A store build names its own. */
+/** The local gateway is the geocoder too, so one URL is enough to reach both. A store build names its own. */
 function defaultOf(environment: Environment, localValue: string) {
   if (localValue !== LOCAL_GEOCODER_PATH || isStoreLane(readBuildProfile(environment))) return localValue;
   return URL.parse(localValue, environment.ZARVO_GATEWAY_URL)?.href ?? localValue;
@@ -85,20 +85,20 @@ function defaultOf(environment: Environment, localValue: string) {
 function readSetting(environment: Environment, [name, localValue, kind, storeValue]: Setting) {
   const laneValue = isStoreLane(readBuildProfile(environment)) ? storeValue : undefined;
   const value = environment[name] ?? laneValue ?? defaultOf(environment, localValue);
-  if (kind === 'address' && !isAddress(value)) {
-    throw new Error(`${name} must be a web address or a path that begins with "/"; it is "${value}"`);
+  if (kind === 'url' && !isUrlOrPath(value)) {
+    throw new Error(`${name} must be an HTTP(S) URL or a path that begins with "/"; it is "${value}"`);
   }
-  if (kind !== 'address' && kind !== 'text' && !formats[kind].pattern.test(value)) {
+  if (kind !== 'url' && kind !== 'text' && !formats[kind].pattern.test(value)) {
     throw new Error(`${name} must be ${formats[kind].description}; it is "${value}"`);
   }
   return value;
 }
 
-/** Every address of the build, with the name of its setting. */
-export const readAddresses = (environment: Environment) =>
+/** Every URL of the build, with the name of its setting. */
+export const readUrls = (environment: Environment) =>
   [...Object.values(settings), campaignUrl]
-    .filter(([, , kind]) => kind === 'address')
-    .map((setting) => ({ name: setting[0], address: readSetting(environment, setting) }));
+    .filter(([, , kind]) => kind === 'url')
+    .map((setting) => ({ name: setting[0], url: readSetting(environment, setting) }));
 
 function readVersionCode(environment: Environment) {
   const text = environment.ZARVO_VERSION_CODE ?? '1';
@@ -121,7 +121,7 @@ function readDeveloperOverrides(text: string | undefined, isForStore: boolean) {
   }
 }
 
-/** What the build embeds in the application. A malformed setting stops the build and names itself. */
+/** The `extra` of the app config. Throws for a malformed setting, naming it. */
 export function readBuildExtras(environment: Environment) {
   const appVariant = readBuildProfile(environment);
   const featureEnvironment = resolveFeatureEnvironment({

@@ -1,4 +1,4 @@
-// What the npm commands share. Runs on the machine's own Node, before anything is installed.
+// Helpers for the npm scripts. They run on the system's Node, before any package is installed.
 
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
@@ -17,8 +17,8 @@ if (existsSync(settingsFile)) process.loadEnvFile(settingsFile);
 const environment = commandEnvironment(process.env, binaries);
 
 /** Exits with an error message. */
-export function fail(sentence) {
-  console.error(sentence);
+export function fail(message) {
+  console.error(message);
   process.exit(1);
 }
 
@@ -37,11 +37,11 @@ export function run(command, args, { quiet = false, env = {}, folder = root } = 
     running.add(child);
     let output = '';
     let stdout = '';
-    child.stdout?.on('data', (part) => {
-      output += part;
-      stdout += part;
+    child.stdout?.on('data', (chunk) => {
+      output += chunk;
+      stdout += chunk;
     });
-    child.stderr?.on('data', (part) => (output += part));
+    child.stderr?.on('data', (chunk) => (output += chunk));
     const end = (code) => {
       running.delete(child);
       resolve({ code, output, stdout });
@@ -54,7 +54,7 @@ export function run(command, args, { quiet = false, env = {}, folder = root } = 
   });
 }
 
-export function stopEverything() {
+export function killChildren() {
   for (const { pid } of running) {
     try {
       process.kill(-pid);
@@ -64,16 +64,16 @@ export function stopEverything() {
   }
 }
 
-process.on('exit', stopEverything);
+process.on('exit', killChildren);
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
 
 /** Runs `npm ci` when the lock file has changed since the last install. */
 export function installPackages() {
-  const wanted = createHash('sha256')
+  const lockHash = createHash('sha256')
     .update(readFileSync(join(root, 'package-lock.json')))
     .digest('hex');
   const stamp = join(root, 'node_modules', '.installed');
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lockHash) return;
 
   console.log('Installing packages (about a minute) ...');
   const { status, stderr } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
@@ -87,5 +87,5 @@ export function installPackages() {
       fail('The packages could not be installed, because the package registry cannot be reached.');
     fail(`The packages could not be installed.\n${stderr}`);
   }
-  writeFileSync(stamp, wanted);
+  writeFileSync(stamp, lockHash);
 }

@@ -17,5 +17,5 @@ export function commandEnvironment(inherited, binaries) {
   };
 }
 
-/** What `npm run android` adds: the result will run on a device, so its addresses must be reachable from one. */
+/** What `npm run android` adds: the result will run on a device, so its URLs must be reachable from one. */
 export const FOR_DEVICE = { ZARVO_BUILD_TARGET: 'device' };

@@ -3,7 +3,7 @@
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { provideBrowser } from './browser.mjs';
-import { fail, installPackages, root, run, stopEverything } from './commands.mjs';
+import { fail, installPackages, killChildren, root, run } from './commands.mjs';
 import { bundleCommand, testPages } from './test-pages.mjs';
 import { closingLines, readNodeResults, readPlaywrightResults, readVitestResults } from './test-results.mjs';
 
@@ -13,7 +13,7 @@ const seconds = (since) => `${((Date.now() - since) / 1000).toFixed(0)} s`;
 installPackages();
 const browser = provideBrowser();
 if (!browser) {
-  fail('The browser tests need Chromium: install it, or name its program in CHROMIUM_PATH.');
+  fail('The browser tests need Chromium: install it, or set its path in CHROMIUM_PATH.');
 }
 
 // Emptied first: a runner that crashes must not be credited with the report of an earlier run.
@@ -24,14 +24,15 @@ const unitReport = join(scratch, 'unit.json');
 const browserReport = join(scratch, 'browser.json');
 const env = { CHROMIUM_PATH: browser, PLAYWRIGHT_JSON_OUTPUT_FILE: browserReport, TEST_PAGES: scratch };
 
-const exported = (platform) => ['expo', 'export', '--platform', platform, '--output-dir', `dist/${platform}`];
+const exportCommand = (platform) =>
+  `expo export --platform ${platform} --output-dir dist/${platform}`.split(' ');
 
 const testPageStages = Object.fromEntries(
   Object.keys(testPages).map((name) => [`${name} page`, bundleCommand(name, join(scratch, name))]),
 );
 
-/** The rows run in parallel. Within a row, each stage depends on the one before. */
-const rows = [
+/** The pipelines run in parallel. Within one, each stage depends on the one before. */
+const pipelines = [
   { types: ['tsc', '--noEmit'] },
   { 'lint and import directions': ['npm', 'run', '--silent', 'lint'] },
   { format: ['npm', 'run', '--silent', 'format:check'] },
@@ -45,10 +46,10 @@ const rows = [
       `--outputFile=${unitReport}`,
     ],
   },
-  { 'browser build': exported('web'), ...testPageStages },
+  { 'browser build': exportCommand('web'), ...testPageStages },
   {
     // With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
-    'Android bundle': [...exported('android'), '--source-maps'],
+    'Android bundle': [...exportCommand('android'), '--source-maps'],
     'bundle for the headless phone': ['npm', 'run', '--silent', 'phone:bundle'],
   },
 ];
@@ -66,13 +67,13 @@ const resultReaders = {
 const allResults = [];
 const printTotals = () => console.log(closingLines(allResults).join('\n'));
 
-async function prove(name, [command, ...args]) {
+async function runStage(name, [command, ...args]) {
   const since = Date.now();
   const { code, output } = await run(command, args, { quiet: true, env });
   const results = resultReaders[name]?.(output);
   if (results) allResults.push(results);
   if (code !== 0) {
-    stopEverything();
+    killChildren();
     console.log(output);
     console.log(`✗ ${name} failed after ${seconds(since)}`);
     // A stage can fail without a failed test, and the totals must not read as a success then.
@@ -83,17 +84,17 @@ async function prove(name, [command, ...args]) {
   console.log(`✓ ${name} (${results ? `${results.passed} passed, ` : ''}${seconds(since)})`);
 }
 
-async function proveInTurn(row) {
-  for (const [name, command] of Object.entries(row)) await prove(name, command);
+async function runInSequence(pipeline) {
+  for (const [name, command] of Object.entries(pipeline)) await runStage(name, command);
 }
 
-await proveInTurn({ 'route and query types': ['npm', 'run', '--silent', 'generate'] });
-await Promise.all(rows.map(proveInTurn));
-await proveInTurn({ 'headless phone': ['npm', 'run', '--silent', 'phone:walk'] });
+await runInSequence({ 'route and query types': ['npm', 'run', '--silent', 'generate'] });
+await Promise.all(pipelines.map(runInSequence));
+await runInSequence({ 'headless phone': ['npm', 'run', '--silent', 'phone:walk'] });
 // These are sensitive to timing, so nothing else runs beside them.
-await proveInTurn({
+await runInSequence({
   'browser tests': ['playwright', 'test', '--forbid-only', '--reporter=list,json'],
-  'budget of the start': ['node', 'tools/measure/check-budget.ts'],
+  'start-up budget': ['node', 'tools/measure/check-budget.ts'],
 });
-console.log(`Everything holds, after ${seconds(startedAt)}.`);
+console.log(`All checks passed after ${seconds(startedAt)}.`);
 printTotals();

@@ -7,11 +7,11 @@ const NIGHT = '#0b1020';
 const DUSK = '#2a2f6b';
 
 const rays = Array.from({ length: 6 }, (_, index) => {
-  const turn = -60 + index * 30;
-  return `<rect x="-4.5" y="-67" width="9" height="20" rx="4.5" transform="rotate(${turn})"/>`;
+  const angle = -60 + index * 30;
+  return `<rect x="-4.5" y="-67" width="9" height="20" rx="4.5" transform="rotate(${angle})"/>`;
 }).join('');
 
-/** Drawn in a box of 200 x 200; the cloud is parted from the sun by a clear gap. */
+/** In a 200 x 200 view box. A mask cuts a gap between the cloud and the sun. */
 const motif = `
   <defs>
     <linearGradient id="sun" x1="0" y1="1" x2="1" y2="0">
@@ -32,14 +32,14 @@ function cloudPath() {
   return 'M58 158a30 30 0 0 1-3-59.8A42 42 0 0 1 134.600 92.200A33 33 0 0 1 140 158z';
 }
 
-function drawing(size: number, scale: number, ground = '') {
+function drawing(size: number, scale: number, background = '') {
   const inset = (200 - 200 * scale) / 2;
   return Buffer.from(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="0 0 200 200">
       <defs><linearGradient id="sky" x1="0" y1="1" x2="0.6" y2="0">
         <stop offset="0" stop-color="${NIGHT}"/><stop offset="1" stop-color="${DUSK}"/>
       </linearGradient></defs>
-      ${ground}<g transform="translate(${inset} ${inset}) scale(${scale})">${motif}</g></svg>`,
+      ${background}<g transform="translate(${inset} ${inset}) scale(${scale})">${motif}</g></svg>`,
   );
 }
 const SQUARE = '<rect width="200" height="200" fill="url(#sky)"/>';
@@ -47,7 +47,7 @@ const ROUNDED = '<rect width="200" height="200" rx="44" fill="url(#sky)"/>';
 
 const pictures: Record<string, Buffer> = {
   'icon.png': drawing(1024, 0.78, SQUARE),
-  // Launchers cut the foreground to their own shape: the motif stays inside the inner two thirds.
+  // Launchers mask an adaptive icon, so the motif stays within the safe zone, the inner two thirds.
   'icon-foreground.png': drawing(1024, 0.56),
   'favicon.png': drawing(96, 0.86, ROUNDED),
   'splash.png': drawing(700, 1),

@@ -1,4 +1,4 @@
-// Draws the guest of the summer campaign: cut out for the card, and in front of his favourite weather for the sheet.
+// Draws the guest of the summer campaign: cut out for the card, and on a landscape for the sheet.
 //   node tools/assets/draw-campaign-guest.ts
 
 import { mkdir } from 'node:fs/promises';
@@ -37,7 +37,7 @@ const scene = `
   <path d="M0 78C20 68 36 72 52 76S84 74 100 70V100H0z" fill="#8fd3b5"/>
 `;
 
-/** Four times the size in points, for the sharpest screens. The small one comes closer. */
+/** At 4x, for the densest screens. The cutout is cropped closer. */
 const pictures = {
   'orlo-vantis.png': { size: 96 * 4, view: '0 0 100 100', drawing: scene + guest },
   'orlo-vantis-cutout.png': { size: 64 * 4, view: '10 11 80 80', drawing: guest },

@@ -1,4 +1,4 @@
-// Sets the name of the weather provider in the application's display face, once for each theme.
+// Renders the weather provider's name in the application's display font, once for each theme.
 //   node tools/assets/draw-provider-marks.ts
 
 import { mkdir } from 'node:fs/promises';

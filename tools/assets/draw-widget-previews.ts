@@ -84,7 +84,7 @@ const previews = [
   { name: 'promo-4x3', width: 202, height: 161, content: withHours(5, 202, 161, 85) },
 ];
 
-// sharp has no call that only registers a font, but a font that it has set a text in is known to its SVG renderer.
+// sharp cannot register a font directly, but its SVG renderer knows any font that sharp has rendered a text with.
 const { resolve } = createRequire(import.meta.url);
 for (const { file } of Object.values(faces))
   await sharp({ text: { text: '.', fontfile: resolve(file) } }).toBuffer();

@@ -3,7 +3,7 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { startGateway } from '../../gateway/server.ts';
-import { everyShown, upwards } from './device/finger.mjs';
+import { visibleViews, withAncestors } from './device/input.mjs';
 import { startPhone } from './device/phone.mjs';
 import { everyView, frameOf, textOf } from './device/views.mjs';
 
@@ -33,6 +33,10 @@ export const onboarded = (...savedLocations) => ({
   [PLACES_KEY]: JSON.stringify({ version: 2, savedLocations }),
 });
 
+/** The arguments of each call to this native method, in order. */
+export const argumentsOf = (phone, method) =>
+  phone.calls.filter((call) => call.method === method).map(({ args }) => args);
+
 /** Settings of a phone held sideways: the display cutout at the left, the navigation bar at the right. */
 export const LANDSCAPE = {
   screen: { width: 844, height: 390 },
@@ -44,11 +48,11 @@ export async function assertClearOfSideInsets(phone) {
   await phone.rest();
   const { screen, insets } = phone.state;
   const isContent = ({ name, props }) => name === 'RCTText' || (props.accessible && props.accessibilityLabel);
-  const offenders = everyShown(phone.root)
+  const offenders = visibleViews(phone.root)
     .filter(isContent)
     .filter((view) => {
       // What scrolls sideways is clipped by its scroll view; a rotated view's frame is not modelled.
-      const scroller = upwards(view).find(({ name }) => name === 'AndroidHorizontalScrollView');
+      const scroller = withAncestors(view).find(({ name }) => name === 'AndroidHorizontalScrollView');
       if (view.props.transform?.some((step) => step.rotate)) return false;
       const { x, width } = frameOf(scroller ?? view);
       return x < insets.left - 1 || x + width > screen.width - insets.right + 1;
@@ -57,6 +61,15 @@ export async function assertClearOfSideInsets(phone) {
     offenders.map((view) => view.props.accessibilityLabel ?? textOf(view)),
     [],
   );
+}
+
+/** Drags the weather sheet up by its first card, in portrait. */
+export async function raiseSheet(phone) {
+  const sheet = await phone.find('weather-sheet');
+  await phone.find(FIRST_CARD);
+  await phone.rest();
+  await phone.drag(FIRST_CARD, 0, -400);
+  await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
 }
 
 /** Raises the weather sheet and opens the full-screen radar from its card. */

@@ -2,14 +2,14 @@ import svgpath from 'svgpath';
 import type { ICON_PIXEL_SIZES } from '../../packages/design-system/icons/icon-sizes.ts';
 import type { MulticolorRole } from '../../packages/design-system/icons/multicolor-palettes.ts';
 import {
-  bar,
+  capsule,
   box,
   cutOut,
   disc,
-  from,
-  grownPolygon,
+  polar,
+  offsetPolygon,
   hook,
-  join,
+  union,
   type Position,
   polygon,
   type Shape,
@@ -39,19 +39,19 @@ const puffs = {
   right: [0.795, 0.205, 0.205],
 } as const;
 
-function puff({ x, y, width }: Cloud, name: keyof typeof puffs, grownBy = 0): Shape {
+function puff({ x, y, width }: Cloud, name: keyof typeof puffs, outset = 0): Shape {
   const [right, up, radius] = puffs[name];
-  return disc([x + right * width, y - up * width], radius * width + grownBy);
+  return disc([x + right * width, y - up * width], radius * width + outset);
 }
 
-function cloudShape(cloud: Cloud, grownBy = 0): Shape {
+function cloudShape(cloud: Cloud, outset = 0): Shape {
   const { x, y, width } = cloud;
-  const foot = box(x + 0.215 * width, y - 0.3 * width, x + 0.795 * width, y + grownBy);
-  return join([
-    puff(cloud, 'left', grownBy),
-    puff(cloud, 'top', grownBy),
-    puff(cloud, 'right', grownBy),
-    foot,
+  const bottom = box(x + 0.215 * width, y - 0.3 * width, x + 0.795 * width, y + outset);
+  return union([
+    puff(cloud, 'left', outset),
+    puff(cloud, 'top', outset),
+    puff(cloud, 'right', outset),
+    bottom,
   ]);
 }
 
@@ -66,10 +66,10 @@ export const rays = {
 };
 
 /** A rain streak: its horizontal position under the cloud, its start and its end, all from 0 to 1. */
-export type Drop = [across: number, top: number, foot: number];
+export type Drop = [across: number, top: number, bottom: number];
 
 /** Minifies path data: no leading zeros, no spaces before commands. */
-const shortened = (path: string) => path.replace(/(?<!\d)0\./g, '.').replace(/ (?=[a-z])/g, '');
+const minify = (path: string) => path.replace(/(?<!\d)0\./g, '.').replace(/ (?=[a-z])/g, '');
 
 /**
  * A weather icon, made of flat shapes on a square of 24 units, whatever its size.
@@ -80,7 +80,7 @@ export class Drawing {
   readonly gap: number;
   readonly line: number;
   readonly isSmall: boolean;
-  /** One point on the screen, in units of the drawing. */
+  /** One point on the screen, in drawing units. */
   private readonly point: number;
   private readonly shade: number;
   private readonly layers: { shape: Shape; colour: Colour }[] = [];
@@ -95,7 +95,7 @@ export class Drawing {
     this.shade = shade * this.point;
   }
 
-  put(shape: Shape, colour: Colour): this {
+  fill(shape: Shape, colour: Colour): this {
     this.layers.push({ shape, colour });
     return this;
   }
@@ -114,64 +114,70 @@ export class Drawing {
   cloud(place: Cloud, tone: CloudTone): this {
     const cloud = { ...place, y: this.snap(place.y) };
     const shape = cloudShape(cloud);
-    this.cut(cloudShape(cloud, this.gap)).put(shape, tone);
+    this.cut(cloudShape(cloud, this.gap)).fill(shape, tone);
     if (!this.shade) return this;
     const { x, y, width } = cloud;
     const lit = cloudShape({ x: x + this.shade, y: y - this.shade, width });
     const top = box(x, y - width, x + width, y - width * 0.4);
-    return this.put(cutOut(shape, lit.unite(top)), `${tone}Shade`);
+    return this.fill(cutOut(shape, lit.unite(top)), `${tone}Shade`);
   }
 
   farCloud(place: Cloud): this {
     const cloud = { ...place, y: this.snap(place.y) };
-    return this.cut(cloudShape(cloud, this.gap)).put(cloudShape(cloud), 'back');
+    return this.cut(cloudShape(cloud, this.gap)).fill(cloudShape(cloud), 'back');
   }
 
-  /** `reach` is the distance from the middle to the tips of the rays. */
-  sun([x, y]: Position, reach: number, angles: number[], colour: 'sun' | 'dusk' = 'sun'): this {
-    const width = this.line * (reach < 9 ? 0.85 : 1);
-    const length = Math.max(width * 1.05, reach * 0.29);
-    const radius = reach - length - Math.max(this.gap, reach * 0.16);
-    this.put(disc([x, y], radius), colour);
+  /** `outerRadius` is the distance from the middle to the tips of the rays. */
+  sun([x, y]: Position, outerRadius: number, angles: number[], colour: 'sun' | 'dusk' = 'sun'): this {
+    const width = this.line * (outerRadius < 9 ? 0.85 : 1);
+    const length = Math.max(width * 1.05, outerRadius * 0.29);
+    const radius = outerRadius - length - Math.max(this.gap, outerRadius * 0.16);
+    this.fill(disc([x, y], radius), colour);
     for (const angle of angles) {
-      const root = from([x, y], reach - length + width / 2, angle);
-      const tip = from([x, y], reach - width / 2, angle);
-      this.put(bar(root, tip, width), colour === 'sun' ? 'ray' : colour);
+      const root = polar([x, y], outerRadius - length + width / 2, angle);
+      const tip = polar([x, y], outerRadius - width / 2, angle);
+      this.fill(capsule(root, tip, width), colour === 'sun' ? 'ray' : colour);
     }
     return this;
   }
 
   /** The half of a sun above the horizon. */
-  risingSun(x: number, horizon: number, reach: number, angles: number[], colour?: 'sun' | 'dusk'): this {
+  risingSun(
+    x: number,
+    horizon: number,
+    outerRadius: number,
+    angles: number[],
+    colour?: 'sun' | 'dusk',
+  ): this {
     const y = this.snap(horizon);
-    return this.sun([x, y], reach, angles, colour).cut(box(0, y, 24, 24));
+    return this.sun([x, y], outerRadius, angles, colour).cut(box(0, y, 24, 24));
   }
 
   moon([x, y]: Position, radius: number): this {
     const bite = (depth: number) => disc([x - radius * 0.52, y - radius * 0.34], radius * 0.86 + depth);
     const crescent = cutOut(disc([x, y], radius), bite(0));
-    this.put(crescent, 'moon');
-    return this.shade ? this.put(crescent.intersect(bite(this.shade * 0.9)), 'moonShade') : this;
+    this.fill(crescent, 'moon');
+    return this.shade ? this.fill(crescent.intersect(bite(this.shade * 0.9)), 'moonShade') : this;
   }
 
-  star(middle: Position, radius: number): this {
-    const points = Array.from({ length: 8 }, (_, i) => from(middle, i % 2 ? radius * 0.42 : radius, i * 45));
-    return this.put(polygon(points), 'moon');
+  star(centre: Position, radius: number): this {
+    const points = Array.from({ length: 8 }, (_, i) => polar(centre, i % 2 ? radius * 0.42 : radius, i * 45));
+    return this.fill(polygon(points), 'moon');
   }
 
   /** A position in the space under a cloud, for a shape of the given height. */
   private under({ x, y, width }: Cloud, [across, down]: Position, height: number): Position {
     const top = this.snap(y) + this.gap + height / 2;
-    const foot = 23.4 - height / 2;
-    return [x + across * width, top + down * (foot - top)];
+    const bottom = 23.4 - height / 2;
+    return [x + across * width, top + down * (bottom - top)];
   }
 
-  /** Lines that fall away from the light. */
+  /** Streaks that slant away from the light. */
   rain(cloud: Cloud, drops: Drop[]): this {
-    for (const [across, top, foot] of drops) {
+    for (const [across, top, bottom] of drops) {
       const start = this.under(cloud, [across, top], this.line);
-      const end = this.under(cloud, [across, foot], this.line);
-      this.put(bar(start, [end[0] - (end[1] - start[1]) * 0.34, end[1]], this.line), 'rain');
+      const end = this.under(cloud, [across, bottom], this.line);
+      this.fill(capsule(start, [end[0] - (end[1] - start[1]) * 0.34, end[1]], this.line), 'rain');
     }
     return this;
   }
@@ -182,14 +188,14 @@ export class Drawing {
     return this;
   }
 
-  flake(middle: Position, radius: number): this {
-    if (this.isSmall && radius < 3) return this.put(disc(middle, radius), 'snow');
+  flake(centre: Position, radius: number): this {
+    if (this.isSmall && radius < 3) return this.fill(disc(centre, radius), 'snow');
     const arms = [30, 90, 150].map((angle) => {
       const width = Math.min(this.line * 0.5, radius * 0.4);
-      const reach = radius - width / 2;
-      return bar(from(middle, reach, angle), from(middle, -reach, angle), width);
+      const outerRadius = radius - width / 2;
+      return capsule(polar(centre, outerRadius, angle), polar(centre, -outerRadius, angle), width);
     });
-    return this.put(join(arms), 'snow');
+    return this.fill(union(arms), 'snow');
   }
 
   /** Wedges that hang from a cloud, by position and length. */
@@ -203,7 +209,7 @@ export class Drawing {
         [x + width * 0.2, y + length],
         [x - width * 0.2, y + length],
       ]);
-      this.put(join([wedge, disc([x, y], width), disc([x, y + length], width * 0.2)]), 'ice');
+      this.fill(union([wedge, disc([x, y], width), disc([x, y + length], width * 0.2)]), 'ice');
     }
     return this;
   }
@@ -220,7 +226,7 @@ export class Drawing {
       [0.72, 0],
     ];
     const bolt = corners.map(([across, down]): Position => [x + across * height * 0.86, y + down * height]);
-    return this.cut(grownPolygon(bolt, this.gap * 0.9)).put(grownPolygon(bolt, 0.25), 'bolt');
+    return this.cut(offsetPolygon(bolt, this.gap * 0.9)).fill(offsetPolygon(bolt, 0.25), 'bolt');
   }
 
   /** Horizontal lines, by their ends and the y of their centre. */
@@ -228,7 +234,7 @@ export class Drawing {
     for (const [left, right, y] of lines) {
       const level = this.snap(y - this.line / 2) + this.line / 2;
       const inset = this.line / 2;
-      this.put(bar([left + inset, level], [right - inset, level], this.line), colour);
+      this.fill(capsule([left + inset, level], [right - inset, level], this.line), colour);
     }
     return this;
   }
@@ -236,7 +242,7 @@ export class Drawing {
   /** A line of wind that ends in a curl, upward or downward. */
   gust(left: number, right: number, y: number, radius: number, turn: 'up' | 'down'): this {
     const level = this.snap(y - this.line / 2) + this.line / 2;
-    return this.put(hook([left + this.line / 2, level], right, radius, turn, this.line), 'mist');
+    return this.fill(hook([left + this.line / 2, level], right, radius, turn, this.line), 'mist');
   }
 
   /** The layers as SVG, neighbours of one colour as one path. A colour is the name of its role, followed by "@". */
@@ -246,14 +252,14 @@ export class Drawing {
       if (shape.isEmpty()) continue;
       const { left, top, right, bottom } = shape.bounds;
       if (Math.min(left, top) < 0 || Math.max(right, bottom) > 24)
-        throw new Error(`${colour} leaves the square: ${shape.bounds.toString()}`);
+        throw new Error(`${colour} exceeds the view box: ${shape.bounds.toString()}`);
       const last = paths.at(-1);
       if (last?.colour === colour) last.data += shape.pathData;
       else paths.push({ colour, data: shape.pathData });
     }
     return paths
       .map(({ colour, data }) => {
-        const path = shortened(
+        const path = minify(
           svgpath(data)
             .scale(1 / this.point)
             .rel()

@@ -70,10 +70,10 @@ function stackPieces(names: string, weight: Weight, behind?: Path): Path {
       pathOf,
     );
     const shape = merged(pathOf(piece.shape));
-    const room = unite(shape, ink, clear, stroke(shape, width + 2 * GAP), stroke(line, width + 2 * GAP));
+    const clearance = unite(shape, ink, clear, stroke(shape, width + 2 * GAP), stroke(line, width + 2 * GAP));
     const marks = unite(stroke(cut, width), stroke(hole, width), isSolid ? hole : undefined);
     const drawn = unite(
-      subtract(back, room),
+      subtract(back, clearance),
       stroke(shape, width),
       stroke(line, width),
       ink,
@@ -93,7 +93,7 @@ function read(set: keyof typeof sets, name: string) {
   const { icons, aliases } = sets[set];
   const { body } = required(icons[name] ?? icons[aliases?.[name]?.parent ?? ''], `icon "${name}"`);
   const d = [...body.matchAll(/ d="([^"]+)"/g)].map((match) => match[1]).join('');
-  return svgpath(d).unarc(); // svgpath turns arcs wrong when it mirrors them
+  return svgpath(d).unarc(); // svgpath gets arcs wrong when it mirrors them
 }
 
 /** Material Symbols have one stroke width, so other weights add or subtract a stroke along the outline. */
@@ -141,28 +141,28 @@ function outlineOf(path: Path): string {
   const areas = contours.map(parse);
   return contours
     .map((contour, i) => {
-      const steps = stepsOf(contour);
-      const [x = 0, y = 0] = steps[0]!.numbers;
+      const segments = segmentsOf(contour);
+      const [x = 0, y = 0] = segments[0]!.numbers;
       const isHole = areas.filter((area, k) => k !== i && area.contains(x, y)).length % 2 === 1;
-      return runsClockwise(steps) === isHole ? reversed(steps) : contour;
+      return isClockwise(segments) === isHole ? reversed(segments) : contour;
     })
     .join('');
 }
 
-type Step = { command: string; numbers: number[] };
+type Segment = { command: string; numbers: number[] };
 
-function stepsOf(contour: string): Step[] {
-  const steps: Step[] = [];
+function segmentsOf(contour: string): Segment[] {
+  const segments: Segment[] = [];
   svgpath(contour).iterate(([command, ...numbers]) => {
-    if (command !== 'Z') steps.push({ command, numbers: numbers as number[] });
+    if (command !== 'Z') segments.push({ command, numbers: numbers as number[] });
   });
-  return steps;
+  return segments;
 }
 
-const endOf = ({ numbers }: Step) => numbers.slice(-2) as [number, number];
+const endOf = ({ numbers }: Segment) => numbers.slice(-2) as [number, number];
 
-function runsClockwise(steps: Step[]): boolean {
-  const points = steps.flatMap(({ numbers }) =>
+function isClockwise(segments: Segment[]): boolean {
+  const points = segments.flatMap(({ numbers }) =>
     numbers.flatMap((x, i) => (i % 2 ? [] : [[x, numbers[i + 1]!] as const])),
   );
   const doubledArea = points.reduce((area, [x, y], i) => {
@@ -172,11 +172,11 @@ function runsClockwise(steps: Step[]): boolean {
   return doubledArea > 0;
 }
 
-function reversed(steps: Step[]): string {
-  const back = steps.slice(1).map(({ command, numbers }, i) => {
+function reversed(segments: Segment[]): string {
+  const back = segments.slice(1).map(({ command, numbers }, i) => {
     const controls: number[] = [];
     for (let k = numbers.length - 4; k >= 0; k -= 2) controls.push(numbers[k]!, numbers[k + 1]!);
-    return command + [...controls, ...endOf(steps[i]!)].join(' ');
+    return command + [...controls, ...endOf(segments[i]!)].join(' ');
   });
-  return `M${endOf(steps.at(-1)!).join(' ')}${back.reverse().join('')}Z`;
+  return `M${endOf(segments.at(-1)!).join(' ')}${back.reverse().join('')}Z`;
 }

@@ -10,11 +10,11 @@ export type Picture = {
   over?: string;
   flip?: boolean;
   scale?: number;
-  /** The fill is the bolder line drawing, for a picture without an area to fill. */
+  /** Use a bolder outline as the fill weight, for a picture without an area to fill. */
   fill?: 'line';
 };
 
-/** Companies' logos and trade marks stay out, also where a set has them. */
+/** Company logos and trade marks are left out on purpose, even where a set has them. */
 export const pictures: Record<IconName, Picture | string> = {
   A11Y: 'ph:person-arms-spread',
   Accessible: 'ph:wheelchair',

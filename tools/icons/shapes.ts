@@ -8,7 +8,7 @@ export type Shape = paper.PathItem;
 export type Position = [x: number, y: number];
 
 /** The point at a distance and an angle from another: 0 degrees is to the right, 90 above it. */
-export function from([x, y]: Position, distance: number, degrees: number): Position {
+export function polar([x, y]: Position, distance: number, degrees: number): Position {
   const angle = (degrees * Math.PI) / 180;
   return [x + distance * Math.cos(angle), y - distance * Math.sin(angle)];
 }
@@ -31,10 +31,10 @@ export function outlines(pathData: string, scale: number): Shape[] {
   return path.removeChildren() as paper.Path[];
 }
 
-export const join = (shapes: Shape[]): Shape => shapes.reduce((whole, shape) => whole.unite(shape));
+export const union = (shapes: Shape[]): Shape => shapes.reduce((whole, shape) => whole.unite(shape));
 
 /** A line with round ends. */
-export function bar(start: Position, end: Position, width: number): Shape {
+export function capsule(start: Position, end: Position, width: number): Shape {
   const along = new paper.Point(end[0] - start[0], end[1] - start[1]);
   const { x, y } = along.normalize(width / 2).rotate(90, new paper.Point(0, 0));
   const body = polygon([
@@ -43,18 +43,21 @@ export function bar(start: Position, end: Position, width: number): Shape {
     [end[0] - x, end[1] - y],
     [start[0] - x, start[1] - y],
   ]);
-  return join([body, disc(start, width / 2), disc(end, width / 2)]);
+  return union([body, disc(start, width / 2), disc(end, width / 2)]);
 }
 
 /** A polygon with its edge moved outward and its corners rounded. */
-export const grownPolygon = (points: Position[], by: number): Shape =>
-  join([polygon(points), ...points.map((point, i) => bar(point, points[(i + 1) % points.length]!, 2 * by))]);
+export const offsetPolygon = (points: Position[], by: number): Shape =>
+  union([
+    polygon(points),
+    ...points.map((point, i) => capsule(point, points[(i + 1) % points.length]!, 2 * by)),
+  ]);
 
 /** Subtracts `hole`, and removes the slivers that the subtraction may leave. */
 export function cutOut(shape: Shape, hole: Shape): Shape {
   const rest = shape.subtract(hole);
-  const splinters = rest.children?.filter((part) => Math.abs((part as paper.Path).area) < 0.5) ?? [];
-  for (const splinter of splinters) splinter.remove();
+  const slivers = rest.children?.filter((part) => Math.abs((part as paper.Path).area) < 0.5) ?? [];
+  for (const sliver of slivers) sliver.remove();
   return rest;
 }
 
@@ -67,9 +70,9 @@ export function hook(
   width: number,
 ): Shape {
   const side = turn === 'up' ? -1 : 1;
-  const middle: Position = [right, y + side * radius];
+  const centre: Position = [right, y + side * radius];
   const at = (angle: number, distance: number) =>
-    new paper.Point(from(middle, distance, side * (90 - angle)));
+    new paper.Point(polar(centre, distance, side * (90 - angle)));
   const curl = new paper.Path.Arc(
     at(0, radius + width / 2),
     at(118, radius + width / 2),
@@ -79,5 +82,5 @@ export function hook(
   curl.arcTo(at(118, radius - width / 2), at(0, radius - width / 2));
   curl.closePath();
   const tip = at(236, radius);
-  return join([curl, bar([left, y], [right, y], width), disc([tip.x, tip.y], width / 2)]);
+  return union([curl, capsule([left, y], [right, y], width), disc([tip.x, tip.y], width / 2)]);
 }

@@ -2,21 +2,32 @@ import type { MulticolorIconName } from '../../packages/design-system/icons/mult
 import type { MulticolorRole } from '../../packages/design-system/icons/multicolor-palettes.ts';
 import { type Cloud, type CloudTone, type Drawing, type Drop, rays } from './drawing.ts';
 import pieces from './glyph-pieces.json' with { type: 'json' };
-import { bar, box, cutOut, disc, from, join, outlines, oval, type Position, type Shape } from './shapes.ts';
+import {
+  capsule,
+  box,
+  cutOut,
+  disc,
+  polar,
+  union,
+  outlines,
+  oval,
+  type Position,
+  type Shape,
+} from './shapes.ts';
 
 type Draw = (drawing: Drawing) => Drawing;
 type Light = 'sun' | 'moon' | 'none';
 type Weather = (drawing: Drawing, cloud: Cloud) => Drawing;
 
-/** A cloud with weather under it, and sun or moon behind it. `foot` is its lower edge. */
+/** A cloud with weather under it, and sun or moon behind it. `bottom` is its lower edge. */
 const weather =
-  (light: Light, tone: CloudTone, foot: number, fall: Weather, scale = 1): Draw =>
+  (light: Light, tone: CloudTone, bottom: number, drawPrecipitation: Weather, scale = 1): Draw =>
   (d) => {
     const width = (light === 'none' ? 19.6 : 15.6) * scale;
-    const cloud = { x: light === 'none' ? 12 - width / 2 : 1, y: foot, width };
+    const cloud = { x: light === 'none' ? 12 - width / 2 : 1, y: bottom, width };
     if (light === 'sun') d.sun([16.4, 7.4], 7, rays.behindCloud);
     if (light === 'moon') d.moon([16, 7.2], 5.6);
-    return fall(d.cloud(cloud, tone), cloud);
+    return drawPrecipitation(d.cloud(cloud, tone), cloud);
   };
 
 const rain =
@@ -51,7 +62,7 @@ const phase =
   (light: (moon: Shape) => Shape): Draw =>
   (d) => {
     const moon = disc([12, 12], 9.5);
-    return d.put(moon, 'night').put(light(moon), 'lit');
+    return d.fill(moon, 'night').fill(light(moon), 'lit');
   };
 const rightHalf = box(12, 0, 24, 24);
 const leftHalf = box(0, 0, 12, 24);
@@ -60,20 +71,20 @@ const bulge = oval([12, 12], 9.5, 19);
 const horizon =
   (colour: 'sun' | 'dusk', arrowTip: number, arrowEnd: number): Draw =>
   (d) => {
-    const foot = 18;
+    const bottom = 18;
     const wing = arrowTip < arrowEnd ? 2.8 : -2.8;
     const arrow = [
-      bar([12, arrowTip], [12, arrowEnd], d.line),
-      bar([12, arrowTip], [9.2, arrowTip + wing], d.line),
-      bar([12, arrowTip], [14.8, arrowTip + wing], d.line),
+      capsule([12, arrowTip], [12, arrowEnd], d.line),
+      capsule([12, arrowTip], [9.2, arrowTip + wing], d.line),
+      capsule([12, arrowTip], [14.8, arrowTip + wing], d.line),
     ];
     return d
-      .risingSun(12, foot, 9.4, [18, 54, 126, 162], colour)
-      .put(join(arrow), colour)
-      .bars([[1.6, 22.4, foot + d.gap + d.line / 2]], 'ground');
+      .risingSun(12, bottom, 9.4, [18, 54, 126, 162], colour)
+      .fill(union(arrow), colour)
+      .bars([[1.6, 22.4, bottom + d.gap + d.line / 2]], 'ground');
   };
 
-/** Lets the lower part of a picture dissolve into slats. */
+/** Cuts horizontal gaps into the icon from `top` down. */
 function slats(d: Drawing, top: number): Drawing {
   const step = d.gap + d.line * 0.9;
   for (let y = top; y < 23; y += step) d.cut(box(0, y, 24, y + d.gap * 0.85));
@@ -88,35 +99,35 @@ const fogBank: [number, number, number][] = [
 
 function thermometer(d: Drawing, colour: MulticolorRole, level: number): Drawing {
   const column = (top: number, width: number, bulb: number) =>
-    join([bar([8, top], [8, 17], width), disc([8, 17.6], bulb)]);
+    union([capsule([8, top], [8, 17], width), disc([8, 17.6], bulb)]);
   return d
-    .put(column(4.6, 5.8, 4.5), 'glass')
+    .fill(column(4.6, 5.8, 4.5), 'glass')
     .cut(column(level, 2.4 + d.gap, 2.4 + d.gap * 0.6))
-    .put(column(level, 2.3, 2.4), colour);
+    .fill(column(level, 2.3, 2.4), colour);
 }
 
 function snowflake(d: Drawing): Drawing {
   const arms = [30, 90, 150, 210, 270, 330].flatMap((angle) => {
-    const knot = from([12, 12], 5.4, angle);
+    const knot = polar([12, 12], 5.4, angle);
     return [
-      bar([12, 12], from([12, 12], 9.6, angle), d.line),
-      bar(knot, from(knot, 3.2, angle + 48), d.line),
-      bar(knot, from(knot, 3.2, angle - 48), d.line),
+      capsule([12, 12], polar([12, 12], 9.6, angle), d.line),
+      capsule(knot, polar(knot, 3.2, angle + 48), d.line),
+      capsule(knot, polar(knot, 3.2, angle - 48), d.line),
     ];
   });
-  return d.put(join(arms), 'ice');
+  return d.fill(union(arms), 'ice');
 }
 
-/** Each arm lies between two circles: one leaves the ring without a bend, the other meets it at the arm's tip. */
+/** Each arm lies between two circles: one is tangent to the ring, the other meets it at the arm's tip. */
 function hurricane(d: Drawing): Drawing {
   const arm = (side: 1 | -1) =>
     disc([12 + side * 2.5, 12], 8.5)
       .subtract(disc([12 + side * 3.1, 12], 7))
       .intersect(side === 1 ? box(0, 0, 24, 12) : box(0, 12, 24, 24))
       .unite(disc([12 + side * 10.55, 12], 0.45));
-  const whirl = cutOut(join([disc([12, 12], 6), arm(1), arm(-1)]), disc([12, 12], 2.3));
+  const whirl = cutOut(union([disc([12, 12], 6), arm(1), arm(-1)]), disc([12, 12], 2.3));
   whirl.rotate(20);
-  return d.put(whirl, 'mist');
+  return d.fill(whirl, 'mist');
 }
 
 /** The brand marks have two parts on a 256-unit square, moved apart to match the gap of the other icons. */
@@ -128,7 +139,7 @@ const mark =
       const distance = ((i ? 1 : -1) * (d.gap - 1.25)) / 2;
       part.translate([away[0] * distance, away[1] * distance]);
     });
-    return d.put(join(parts), colour);
+    return d.fill(union(parts), colour);
   };
 
 export const weatherIcons: Record<MulticolorIconName, Draw> = {
@@ -235,16 +246,16 @@ export const weatherIcons: Record<MulticolorIconName, Draw> = {
     d
       .sun([12, 12], 11, rays.allRound)
       .cut(disc([11, 13], 4.8 + d.gap * 0.2))
-      .put(disc([11, 13], 4.6), 'night'),
+      .fill(disc([11, 13], 4.6), 'night'),
   Hot: (d) => thermometer(d, 'hot', 7).sun([17.8, 7.2], 5.2, rays.allRound),
   Cold: (d) => thermometer(d, 'rain', 13.4).flake([17.8, 7.4], 3.6),
 
   FullMoon: (d) =>
     d
-      .put(disc([12, 12], 9.5), 'moon')
-      .put(disc([9, 9.6], 2.4), 'moonShade')
-      .put(disc([15.4, 13.4], 1.8), 'moonShade')
-      .put(disc([10.4, 16.6], 1.35), 'moonShade'),
+      .fill(disc([12, 12], 9.5), 'moon')
+      .fill(disc([9, 9.6], 2.4), 'moonShade')
+      .fill(disc([15.4, 13.4], 1.8), 'moonShade')
+      .fill(disc([10.4, 16.6], 1.35), 'moonShade'),
   FirstQuarter: phase((moon) => moon.intersect(rightHalf)),
   ThirdQuarter: phase((moon) => moon.intersect(leftHalf)),
   WaxingCrescent: phase((moon) => moon.intersect(rightHalf).subtract(bulge)),

@@ -1,8 +1,8 @@
-/** What everybody knows the moon by: latitude and longitude in degrees, east to the right, and the width in km. */
+/** A surface feature: latitude and longitude in degrees (east is to the right), and its diameter in km. */
 export type Landmark = readonly [latitude: number, longitude: number, width: number];
 
-/** The dark plains. Long ones are made of several. */
-export const plains: Landmark[] = [
+/** The dark basalt plains. Elongated ones consist of several circles. */
+export const maria: Landmark[] = [
   [32.8, -15.6, 1120], // Imbrium
   [28, 17.5, 660], // Serenitatis
   [8.5, 31.4, 760], // Tranquillitatis
@@ -34,7 +34,7 @@ export const plains: Landmark[] = [
   [51.6, -9.4, 95], // Plato
 ];
 
-/** Young craters, which have thrown bright dust over everything around them. */
+/** Young craters with bright ejecta rays. */
 export const rayCraters: Landmark[] = [
   [-43.3, -11.2, 86], // Tycho
   [9.6, -20.1, 96], // Copernicus

@@ -1,24 +1,24 @@
-// Renders onboarding's backgrounds: two looping clips, each with its first frame as a poster. Run `node
-// tools/onboarding/draw-backgrounds.ts`; it needs ffmpeg.
+// Renders onboarding's backgrounds: two looping clips, each with its first frame as a poster. Needs ffmpeg.
+//   node tools/onboarding/draw-backgrounds.ts
 
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdir, rename } from 'node:fs/promises';
 import sharp from 'sharp';
-import { openBeach, openClouds, type Scene, size } from './scenes.ts';
+import { createBeachScene, createCloudScene, type Scene, size } from './scenes.ts';
 
 const FOLDER = 'assets/onboarding';
 /** Holds a clip until it is fully encoded. */
 const SCRATCH_FOLDER = '.cache/onboarding';
 const FRAMES_PER_SECOND = 20;
 
-const savePicture = (pixels: Buffer, name: string) =>
+const savePoster = (pixels: Buffer, name: string) =>
   sharp(pixels, { raw: { ...size, channels: 3 } })
     .jpeg({ quality: 80, mozjpeg: true })
     .toFile(`${FOLDER}/${name}.jpg`);
 
-/** A format that every phone and every browser plays. */
-const encodingOf = (quality: number) => ({
+/** VP9 in WebM plays on Android and in browsers. */
+const encoderOptions = (quality: number) => ({
   'c:v': 'libvpx-vp9',
   crf: quality,
   'b:v': 0,
@@ -39,25 +39,25 @@ const toArguments = (options: Record<string, string | number>) =>
 
 type Clip = { name: string; seconds: number; quality: number };
 
-async function film(scene: Scene, { name, seconds, quality }: Clip) {
+async function encodeClip(scene: Scene, { name, seconds, quality }: Clip) {
   const from = [...toArguments(frameFormat), '-i', '-'];
-  const to = [...toArguments(encodingOf(quality)), `${SCRATCH_FOLDER}/${name}.webm`];
-  const camera = spawn('ffmpeg', ['-y', '-loglevel', 'error', ...from, ...to], {
+  const to = [...toArguments(encoderOptions(quality)), `${SCRATCH_FOLDER}/${name}.webm`];
+  const ffmpeg = spawn('ffmpeg', ['-y', '-loglevel', 'error', ...from, ...to], {
     stdio: ['pipe', 'inherit', 'inherit'],
   });
-  const end = once(camera, 'close');
+  const end = once(ffmpeg, 'close');
   const frames = seconds * FRAMES_PER_SECOND;
   for (let frame = 0; frame < frames; frame++) {
-    if (!camera.stdin.write(scene(frame / frames))) await once(camera.stdin, 'drain');
+    if (!ffmpeg.stdin.write(scene(frame / frames))) await once(ffmpeg.stdin, 'drain');
   }
-  camera.stdin.end();
+  ffmpeg.stdin.end();
   const [status] = await end;
-  if (status !== 0) throw new Error(`ffmpeg has ended with ${status}`);
+  if (status !== 0) throw new Error(`ffmpeg exited with ${status}`);
   await rename(`${SCRATCH_FOLDER}/${name}.webm`, `${FOLDER}/${name}.webm`);
-  await savePicture(scene(0), `${name}-poster`);
+  await savePoster(scene(0), `${name}-poster`);
 }
 
 await mkdir(SCRATCH_FOLDER, { recursive: true });
 await mkdir(FOLDER, { recursive: true });
-await film(openClouds(), { name: 'cloud-onboarding', seconds: 12, quality: 30 });
-await film(openBeach(), { name: 'beach-onboarding', seconds: 9, quality: 42 });
+await encodeClip(createCloudScene(), { name: 'cloud-onboarding', seconds: 12, quality: 30 });
+await encodeClip(createBeachScene(), { name: 'beach-onboarding', seconds: 9, quality: 42 });

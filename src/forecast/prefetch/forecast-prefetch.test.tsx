@@ -28,7 +28,7 @@ const savedLocations: SavedLocation[] = [1, 2, 3, 4].map((woeid) => ({
   contextLabel: 'Ukraine',
 }));
 
-// The document used in tests is never idle.
+// happy-dom has no idle callbacks.
 vi.stubGlobal('requestIdleCallback', (run: () => void) => setTimeout(run, 50));
 vi.stubGlobal('cancelIdleCallback', (timer: number) => clearTimeout(timer));
 
@@ -39,9 +39,9 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const advanceTime = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-async function startScreen({
+async function mountPrefetch({
   places = savedLocations,
   outage = 'none' as OutageState,
   respond = weather,
@@ -71,7 +71,7 @@ async function startScreen({
       }),
     { wrapper, initialProps: {} },
   );
-  await pass(1000);
+  await advanceTime(1000);
   return {
     result,
     rerender,
@@ -88,47 +88,47 @@ async function startScreen({
   };
 }
 
-type Screen = Awaited<ReturnType<typeof startScreen>>;
+type Prefetch = Awaited<ReturnType<typeof mountPrefetch>>;
 
 async function returnToForeground() {
   switchApplication('hidden');
   switchApplication('visible');
-  await pass(1000);
+  await advanceTime(1000);
 }
 
 it('refreshes the current page and its neighbours once they are stale', async () => {
-  const { takeRequestedPlaces, rerender } = await startScreen();
+  const { takeRequestedPlaces, rerender } = await mountPrefetch();
   expect(takeRequestedPlaces()).toEqual([1, 2]);
   rerender({ currentPageIndex: 1 });
-  await pass(1000);
+  await advanceTime(1000);
   expect(takeRequestedPlaces()).toEqual([3]);
 
-  await pass(4 * minute);
+  await advanceTime(4 * minute);
   await returnToForeground();
   expect(takeRequestedPlaces()).toEqual([]);
-  await pass(2 * minute);
+  await advanceTime(2 * minute);
   rerender({ currentPageIndex: 0 });
-  await pass(1000);
+  await advanceTime(1000);
   expect(takeRequestedPlaces()).toEqual([]);
   await returnToForeground();
   expect(takeRequestedPlaces()).toEqual([1, 2]);
 });
 
 it("requests the other pages' names only after the current page's weather has arrived", async () => {
-  const { takeRequestedPlaces } = await startScreen({
+  const { takeRequestedPlaces } = await mountPrefetch({
     respond: async (request) => {
       await new Promise((resolve) => setTimeout(resolve, 1500));
       return weather(request);
     },
   });
   expect(takeRequestedPlaces('GetLocationCondition')).toEqual([]);
-  await pass(3000);
+  await advanceTime(3000);
   expect(takeRequestedPlaces('GetLocationCondition')).toEqual([1, 2, 3, 4]);
 });
 
 it('repeats a failed refresh on the next page change', async () => {
-  const { takeRequestedPlaces, rerender, respondWith } = await startScreen();
-  await pass(11 * minute);
+  const { takeRequestedPlaces, rerender, respondWith } = await mountPrefetch();
+  await advanceTime(11 * minute);
   takeRequestedPlaces();
   respondWith(() => Response.error());
   await returnToForeground();
@@ -136,78 +136,80 @@ it('repeats a failed refresh on the next page change', async () => {
   expect(takeRequestedPlaces()).toEqual([1, 2, 1, 2]);
   respondWith(weather);
   rerender({ currentPageIndex: 1 });
-  await pass(1000);
+  await advanceTime(1000);
   expect(takeRequestedPlaces()).toEqual([2, 1, 3]);
 });
 
 /** The seconds, counted from the call, at which an operation was requested for the first page. */
-async function watchRequests({ takeRequestedPlaces }: Screen, operationName: string, seconds: number) {
+async function watchRequests({ takeRequestedPlaces }: Prefetch, operationName: string, seconds: number) {
   takeRequestedPlaces();
   const times: number[] = [];
   for (let time = 5; time <= seconds; time += 5) {
-    await pass(5000);
+    await advanceTime(5000);
     if (takeRequestedPlaces(operationName).includes(1)) times.push(time);
   }
   return times;
 }
 
-it('probes a service that is out at least every 30 seconds', async () => {
-  const screen = await startScreen({ outage: 'no-internet' });
-  expect(await watchRequests(screen, 'GetCurrentConditions', 110)).toEqual([15, 45, 75, 105]);
+it('probes at least every 30 seconds during an outage', async () => {
+  const prefetch = await mountPrefetch({ outage: 'no-internet' });
+  expect(await watchRequests(prefetch, 'GetCurrentConditions', 110)).toEqual([15, 45, 75, 105]);
 });
 
 describe.each([
   ['fails', () => Response.error()],
   [
-    'is answered in part',
+    'gets a partial response',
     respondFrom({ zarvoWeatherData: { alerts: () => Promise.reject(new Error('broken')) } }),
   ],
 ])('a document that %s', (_, fail) => {
   async function startFailing() {
-    const screen = await startScreen();
-    screen.respondWith((request) => (request.body.operationName === 'GetAlerts' ? fail : weather)(request));
+    const prefetch = await mountPrefetch();
+    prefetch.respondWith((request) => (request.body.operationName === 'GetAlerts' ? fail : weather)(request));
     // Another language has nothing cached.
     await act(() => i18n.changeLanguage('de-DE'));
     // Two steps: noting the failure renders the screen, and every render starts a warm-up.
-    await pass(500);
-    await pass(500);
-    return screen;
+    await advanceTime(500);
+    await advanceTime(500);
+    return prefetch;
   }
   afterEach(() => act(() => i18n.changeLanguage('en-US')));
 
   it('is retried at doubling intervals up to five minutes, until it succeeds', async () => {
-    const screen = await startFailing();
-    expect(await watchRequests(screen, 'GetAlerts', 765)).toEqual([15, 45, 105, 225, 465, 765]);
-    screen.respondWith(weather);
-    expect(await watchRequests(screen, 'GetAlerts', 700)).toEqual([300]);
+    const prefetch = await startFailing();
+    expect(await watchRequests(prefetch, 'GetAlerts', 765)).toEqual([15, 45, 105, 225, 465, 765]);
+    prefetch.respondWith(weather);
+    expect(await watchRequests(prefetch, 'GetAlerts', 700)).toEqual([300]);
   });
 
   it('is not retried in the background, and starts over in the foreground', async () => {
-    const screen = await startFailing();
-    await pass(minute);
+    const prefetch = await startFailing();
+    await advanceTime(minute);
     switchApplication('hidden');
-    expect(await watchRequests(screen, 'GetAlerts', 120)).toEqual([]);
+    expect(await watchRequests(prefetch, 'GetAlerts', 120)).toEqual([]);
     switchApplication('visible');
-    expect(await watchRequests(screen, 'GetAlerts', 50)).toEqual([15, 45]);
+    expect(await watchRequests(prefetch, 'GetAlerts', 50)).toEqual([15, 45]);
   });
 });
 
 it('requests a failed document again', async () => {
-  const { takeRequestedPlaces, respondWith, rerender } = await startScreen();
-  const part = 'GetAssortedConditions';
-  respondWith((request) => (request.body.operationName === part ? Response.error() : weather(request)));
+  const { takeRequestedPlaces, respondWith, rerender } = await mountPrefetch();
+  const operationName = 'GetAssortedConditions';
+  respondWith((request) =>
+    request.body.operationName === operationName ? Response.error() : weather(request),
+  );
   rerender({ unitSystem: 'IMPERIAL' });
-  await pass(1000);
+  await advanceTime(1000);
   takeRequestedPlaces();
   respondWith(weather);
-  await pass(15_000);
-  expect(takeRequestedPlaces(part)).toEqual([1]);
-  await pass(60_000);
-  expect(takeRequestedPlaces(part)).toEqual([]);
+  await advanceTime(15_000);
+  expect(takeRequestedPlaces(operationName)).toEqual([1]);
+  await advanceTime(60_000);
+  expect(takeRequestedPlaces(operationName)).toEqual([]);
 });
 
 it('does not mistake failing documents for an outage', async () => {
-  const { respondWith, rerender } = await startScreen();
+  const { respondWith, rerender } = await mountPrefetch();
   const events: OutageKind[] = [];
   const stopListening = subscribeOutageEvents(({ kind }) => void events.push(kind));
   respondWith(async (request) => {
@@ -216,7 +218,7 @@ it('does not mistake failing documents for an outage', async () => {
     return Response.error();
   });
   rerender({ unitSystem: 'IMPERIAL' });
-  await pass(2000);
+  await advanceTime(2000);
   stopListening();
   expect(events).toContain('service-error');
   expect(events.at(-1)).toBe('success');
@@ -225,8 +227,8 @@ it('does not mistake failing documents for an outage', async () => {
 it.each([
   ['succeeds', weather],
   ['fails', () => Response.error()],
-])('ends a pull that %s', async (_, respond) => {
-  const { result, respondWith } = await startScreen();
+])('ends a pull to refresh that', async (_, respond) => {
+  const { result, respondWith } = await mountPrefetch();
   respondWith(async (request) => {
     await new Promise((resolve) => setTimeout(resolve, 100));
     return respond(request);
@@ -234,31 +236,31 @@ it.each([
   let hasEnded = false;
   act(() => void result.current.refetch().then(() => (hasEnded = true)));
   expect(result.current.refreshing).toBe(true);
-  await pass(50);
+  await advanceTime(50);
   expect(hasEnded).toBe(false);
-  await pass(1000);
+  await advanceTime(1000);
   expect(hasEnded).toBe(true);
   expect(result.current.refreshing).toBe(false);
 });
 
 it('reports a unit change as settled once the page has loaded in the new units', async () => {
-  const { rerender, respondWith, settled } = await startScreen();
+  const { rerender, respondWith, settled } = await mountPrefetch();
   settled.mockClear();
   respondWith(async (request) => {
     await new Promise((resolve) => setTimeout(resolve, 100));
     return weather(request);
   });
   rerender({ unitSystem: 'IMPERIAL' });
-  await pass(150);
+  await advanceTime(150);
   rerender({ unitSystem: 'IMPERIAL' });
-  await pass(20);
+  await advanceTime(20);
   expect(settled).not.toHaveBeenCalled();
-  await pass(1000);
+  await advanceTime(1000);
   expect(settled.mock.calls).toEqual([['IMPERIAL']]);
 });
 
 it('reconciles only the places whose name has changed', async () => {
   const renamed = { ...savedLocations[2]!, name: 'Kiev' };
-  const { reconciled } = await startScreen({ places: [...savedLocations.slice(0, 2), renamed] });
+  const { reconciled } = await mountPrefetch({ places: [...savedLocations.slice(0, 2), renamed] });
   expect(reconciled.mock.calls).toEqual([[[savedLocations[2]]]]);
 });

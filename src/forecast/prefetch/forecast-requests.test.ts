@@ -10,41 +10,41 @@ const context: ForecastQueryContext = {
   language: 'en-US',
   clickthroughConditionsEnabled: false,
 };
-const never = new AbortController().signal;
+const neverAborted = new AbortController().signal;
 const pagesOf = (...woeids: number[]) => listPages(false, woeids);
 
-const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
+const nextTick = () => new Promise((resolve) => setTimeout(resolve));
 
 // happy-dom has no idle callbacks.
 const requestIdle = vi.fn<(run: () => void, options: IdleRequestOptions) => unknown>();
 vi.stubGlobal('requestIdleCallback', requestIdle);
 beforeEach(() => void requestIdle.mockReset().mockImplementation((run) => setTimeout(run)));
 
-// Where there is nothing, a later document would find that in the cache and not ask again.
+// Non-null parents: with null in the cache, a later document would count as cached and not be requested.
 const weather = { zarvoWeatherData: { conditions: {}, forecasts: { daily: { days: [{}] } } } };
 
 /** A service that holds its responses until they are released. `sent` lists the requests since the last call. */
-function createSlowService(answer: (request: SentRequest) => object = () => weather) {
-  let open: (() => void)[] = [];
+function createSlowService(dataFor: (request: SentRequest) => object = () => weather) {
+  let pending: (() => void)[] = [];
   const { client, requests } = createTestClient(async (request) => {
-    await new Promise<void>((resolve) => open.push(resolve));
-    return respondFrom(answer(request))(request);
+    await new Promise<void>((resolve) => pending.push(resolve));
+    return respondFrom(dataFor(request))(request);
   });
-  const loadImage = vi.fn<(address: string) => Promise<boolean>>(async () => true);
+  const loadImage = vi.fn<(url: string) => Promise<boolean>>(async () => true);
   return {
     client,
     loadImage,
     run: createForecastRequests(client, loadImage),
     sent: async () => {
-      await nextTurn();
+      await nextTick();
       return requests
         .splice(0)
         .map(({ body }) => `${body.operationName?.replace('Get', '')} ${placeOf(body.variables)}`);
     },
-    answerAll: async () => {
-      open.splice(0).forEach((resolve) => resolve());
-      await nextTurn();
-      await nextTurn();
+    releaseResponses: async () => {
+      pending.splice(0).forEach((resolve) => resolve());
+      await nextTick();
+      await nextTick();
     },
   };
 }
@@ -55,23 +55,23 @@ const lowerDocuments = ['AirQuality 7', 'Pollen 7', 'AssortedConditions 7', 'Moo
 
 describe('warming up a page', () => {
   it('requests the visible documents first, and only uncached ones', async () => {
-    const { run, sent, answerAll } = createSlowService();
-    const warmUp = run.warmUp(pagesOf(7)[0]!, context, never);
+    const { run, sent, releaseResponses } = createSlowService();
+    const warmUp = run.warmUp(pagesOf(7)[0]!, context, neverAborted);
     expect(await sent()).toEqual(['CurrentConditions 7', ...upperDocuments, 'LocationPhoto 7']);
-    await answerAll();
+    await releaseResponses();
     expect(await sent()).toEqual(lowerDocuments);
-    await answerAll();
+    await releaseResponses();
     await warmUp;
 
-    await run.warmUp(pagesOf(7)[0]!, context, never);
+    await run.warmUp(pagesOf(7)[0]!, context, neverAborted);
     expect(await sent()).toEqual([]);
   });
 
   it('also requests the summaries when details are enabled', async () => {
-    const { run, sent, answerAll } = createSlowService();
-    void run.warmUp(pagesOf(7)[0]!, { ...context, clickthroughConditionsEnabled: true }, never);
+    const { run, sent, releaseResponses } = createSlowService();
+    void run.warmUp(pagesOf(7)[0]!, { ...context, clickthroughConditionsEnabled: true }, neverAborted);
     await sent();
-    await answerAll();
+    await releaseResponses();
     expect(await sent()).toEqual([
       'UsEpaAirQuality 7',
       'Pollen 7',
@@ -82,13 +82,13 @@ describe('warming up a page', () => {
     ]);
   });
 
-  it('stops when a newer one has begun', async () => {
-    const { run, sent, answerAll } = createSlowService();
+  it('stops when it is aborted by a newer one', async () => {
+    const { run, sent, releaseResponses } = createSlowService();
     const older = new AbortController();
     const warmUp = run.warmUp(pagesOf(7)[0]!, context, older.signal);
     await sent();
     older.abort();
-    await answerAll();
+    await releaseResponses();
     await warmUp;
     expect(await sent()).toEqual([]);
   });
@@ -97,26 +97,26 @@ describe('warming up a page', () => {
 describe('a warm-up and a refresh that overlap, as at launch', () => {
   function launch() {
     const service = createSlowService();
-    void service.run.warmUp(pagesOf(7)[0]!, context, never);
+    void service.run.warmUp(pagesOf(7)[0]!, context, neverAborted);
     void service.run.refresh(pagesOf(7, 8), context);
     return service;
   }
 
   it('write a shared response to the cache once', async () => {
-    const { client, sent, answerAll } = launch();
+    const { client, sent, releaseResponses } = launch();
     const write = vi.spyOn(client.cache, 'write');
     const { length } = await sent();
-    await answerAll();
+    await releaseResponses();
     expect(write).toHaveBeenCalledTimes(length);
   });
 
   it('request nothing that is out of view until the cards have rendered, two seconds at most', async () => {
     requestIdle.mockImplementation(() => {});
-    const { sent, answerAll } = launch();
+    const { sent, releaseResponses } = launch();
     const whileBusy: string[] = [];
     for (let round = 0; round < 4; round++) {
       whileBusy.push(...(await sent()));
-      await answerAll();
+      await releaseResponses();
     }
     const outOfView = ['DailyForecast 8', 'Moon 7'];
     expect(whileBusy.filter((name) => outOfView.includes(name))).toEqual([]);
@@ -129,39 +129,39 @@ describe('a warm-up and a refresh that overlap, as at launch', () => {
   });
 });
 
-it('visits all pages four at a time, and passes over one without a place', async () => {
-  const { run, sent, answerAll } = createSlowService();
-  const visit = run.fetchNamesAndPhotos(listPages(true, [1, 2, 3, 4, 5]), context, never);
+it('fetches all pages four at a time, and skips one without a place', async () => {
+  const { run, sent, releaseResponses } = createSlowService();
+  const visit = run.fetchNamesAndPhotos(listPages(true, [1, 2, 3, 4, 5]), context, neverAborted);
   const namesAndPhotos = (...woeids: number[]) =>
     ['LocationCondition', 'LocationPhoto'].flatMap((name) => woeids.map((woeid) => `${name} ${woeid}`));
   expect(await sent()).toEqual(namesAndPhotos(1, 2, 3));
-  await answerAll();
+  await releaseResponses();
   expect(await sent()).toEqual(namesAndPhotos(4, 5));
-  await answerAll();
+  await releaseResponses();
   await visit;
 });
 
 describe('a refresh', () => {
   it('requests group by group, and counts the pages that got weather', async () => {
-    const { run, sent, answerAll } = createSlowService(({ body }) =>
+    const { run, sent, releaseResponses } = createSlowService(({ body }) =>
       body.variables.woeid === 8 ? {} : weather,
     );
     const refresh = run.refresh(pagesOf(7, 8), context);
     expect(await sent()).toEqual(['CurrentConditions 7', 'CurrentConditions 8']);
-    await answerAll();
+    await releaseResponses();
     expect(await sent()).toEqual(['LocationPhoto 7', 'LocationPhoto 8', ...upperDocuments]);
-    await answerAll();
+    await releaseResponses();
     expect(await sent()).toEqual(upperDocuments.map((name) => name.replace('7', '8')));
-    await answerAll();
+    await releaseResponses();
     expect((await sent()).filter((name) => name.endsWith('7'))).toEqual(lowerDocuments);
-    await answerAll();
+    await releaseResponses();
     expect(await refresh).toEqual(pagesOf(7));
   });
 
   it.each([
     ['the network is down', () => Response.error()],
     ['the service sends an error page', () => new Response('<html>', { status: 200 })],
-    ['the answer holds no weather', respondFrom({ zarvoWeatherData: null })],
+    ['the response has no weather', respondFrom({ zarvoWeatherData: null })],
   ])('ends early when %s', async (_, respond) => {
     const { client, requests } = createTestClient(respond);
     const { refresh } = createForecastRequests(client, async () => true);
@@ -183,11 +183,11 @@ describe('a refresh', () => {
       respondFrom({ zarvoWeatherData: { photo: photo('lake') } }),
     );
     const loaded: string[] = [];
-    const run = createForecastRequests(client, async (address) => loaded.push(address));
-    await run.fetchNamesAndPhotos(pagesOf(7), context, never);
+    const run = createForecastRequests(client, async (url) => loaded.push(url));
+    await run.fetchNamesAndPhotos(pagesOf(7), context, neverAborted);
     respondWith(respondFrom({ zarvoWeatherData: { photo: photo('hill') } }));
     await run.refresh(pagesOf(7), context, { wantsOtherPhotos: true });
-    await nextTurn();
+    await nextTick();
 
     const photos = requests.filter(({ body }) => body.operationName === 'GetLocationPhoto');
     expect(photos.map(({ body }) => body.variables.lastSeenPhotoId)).toEqual([undefined, 'lake']);
@@ -211,7 +211,7 @@ it('finds the saved places whose name has changed', async () => {
     { woeid: 4, name: 'Never requested', contextLabel: '' },
   ];
   const run = createForecastRequests(client, async () => true);
-  await run.fetchNamesAndPhotos(pagesOf(1, 2, 3), context, never);
+  await run.fetchNamesAndPhotos(pagesOf(1, 2, 3), context, neverAborted);
   expect(run.findRenamedPlaces(saved, context)).toEqual([
     { ...saved[0], name: 'Kyiv', displayName: 'Kyiv, Ukraine' },
   ]);

@@ -1,9 +1,9 @@
-// A script context that has no more than the phone's engine, Hermes: no DOM, nothing of Node, a small Intl.
+// A VM context limited to what Hermes offers: no DOM, no Node globals, a reduced Intl.
 
 import { createContext, runInContext } from 'node:vm';
 
 /** What Node 24 has and Hermes 260318099 lacks. Compare again when React Native brings a newer one. */
-const LACKING = `Array.prototype.toSorted Array.fromAsync RegExp.escape Math.f16round Float16Array JSON.rawJSON
+const MISSING_IN_HERMES = `Array.prototype.toSorted Array.fromAsync RegExp.escape Math.f16round Float16Array JSON.rawJSON
   ArrayBuffer.prototype.transfer ArrayBuffer.prototype.resize Int8Array.prototype.__proto__.toSorted
   Int8Array.prototype.__proto__.toReversed Int8Array.prototype.__proto__.with
   WebAssembly SharedArrayBuffer Atomics DisposableStack AsyncDisposableStack SuppressedError
@@ -16,7 +16,7 @@ export function createEngine() {
   const context = createContext();
   const run = (code, filename) => runInContext(code, context, { filename });
   const global = run('globalThis');
-  for (const path of LACKING.split(/\s+/)) run(`delete globalThis.${path}`);
+  for (const path of MISSING_IN_HERMES.split(/\s+/)) run(`delete globalThis.${path}`);
   Object.assign(global, { TextEncoder, TextDecoder, atob, btoa });
   const { parse } = global.JSON;
   /** Recreates data in this realm: libraries do not recognise plain objects from another. */
@@ -25,5 +25,5 @@ export function createEngine() {
 }
 
 /** An object whose missing members are no-op functions. */
-export const lenient = (members) =>
+export const withNoOpFallback = (members) =>
   new Proxy(members, { get: (own, key) => (key in own || key === 'then' ? own[key] : () => {}) });

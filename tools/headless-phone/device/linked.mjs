@@ -8,7 +8,7 @@ const require = createRequire(`${process.cwd()}/`);
 const { combineSchemas } = require('@react-native/codegen/lib/cli/combine/combine-js-to-schema');
 
 const read = (patterns) => globSync(patterns).map((file) => ({ file, text: readFileSync(file, 'utf8') }));
-const all = (text, pattern) => [...text.matchAll(pattern)].map((match) => match[1]);
+const captures = (text, pattern) => [...text.matchAll(pattern)].map((match) => match[1]);
 
 const { libraryFolders, expoFolders, manifest } = JSON.parse(readFileSync(NATIVE_BUILD, 'utf8'));
 export { manifest };
@@ -34,7 +34,8 @@ export function describeTurboModule(name) {
   }
   const java = javaSources.find(({ text }) => text.includes(`"${name}"`) && text.includes('@ReactMethod'));
   return (
-    java && all(java.text, /@ReactMethod[^]*?(?:fun|void) (\w+)\(/g).map((name) => ({ name, isAsync: true }))
+    java &&
+    captures(java.text, /@ReactMethod[^]*?(?:fun|void) (\w+)\(/g).map((name) => ({ name, isAsync: true }))
   );
 }
 
@@ -43,7 +44,7 @@ export function describeExpoModule(name) {
   const named = new RegExp(`(Name\\(|@ExpoModule\\(|MODULE_NAME = )"${name}"`);
   const text = expoSources.find((source) => named.test(source.text))?.text;
   if (!text) return undefined;
-  const methods = (pattern, isAsync) => all(text, pattern).map((name) => ({ name, isAsync }));
+  const methods = (pattern, isAsync) => captures(text, pattern).map((name) => ({ name, isAsync }));
   return {
     methods: [
       ...methods(/\bFunction(?:<.*>)?\("(\w+)"/g, false),
@@ -51,7 +52,7 @@ export function describeExpoModule(name) {
       ...methods(/@JS\s+fun (\w+)/g, false),
       ...methods(/@JS\s+suspend fun (\w+)/g, true),
     ],
-    props: all(text, /\bProp(?:<.*>)?\("(\w+)"/g),
-    events: all(text, /"(on[A-Z]\w+)"/g),
+    props: captures(text, /\bProp(?:<.*>)?\("(\w+)"/g),
+    events: captures(text, /"(on[A-Z]\w+)"/g),
   };
 }

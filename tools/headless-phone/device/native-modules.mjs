@@ -29,10 +29,10 @@ export function installNativeModules({ global, copy }, { turbo, expo }, settings
     return target;
   }
   /** Creates each module on first access. */
-  const registry = (make) =>
+  const registry = (create) =>
     new Proxy(
       {},
-      { get: (made, name) => (typeof name === 'string' ? (made[name] ??= make(name)) : undefined) },
+      { get: (modules, name) => (typeof name === 'string' ? (modules[name] ??= create(name)) : undefined) },
     );
 
   global.nativeModuleProxy = registry((name) => {

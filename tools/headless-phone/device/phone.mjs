@@ -1,19 +1,19 @@
-// A phone without a screen: runs the Android bundle with React Native's own renderer. See ../README.md.
+// Runs the Android bundle in Node, with React Native's own renderer and fake native modules. See ../README.md.
 
 import { readFileSync } from 'node:fs';
 import { SourceMap } from 'node:module';
 import { BUNDLE, GATEWAY } from '../build-output.mjs';
 import { createEngine } from './engine.mjs';
-import { createFinger } from './finger.mjs';
+import { createInput } from './input.mjs';
 import { manifest } from './linked.mjs';
 import { installNativeModules } from './native-modules.mjs';
-import { scriptServices } from './services.mjs';
+import { fakeServices } from './services.mjs';
 import { installStyles } from './styles.mjs';
 import { installViews, topModal } from './views.mjs';
 import { installWorklets } from './worklets.mjs';
 
 let sourceMap;
-const toSources = (stack) =>
+const symbolicate = (stack) =>
   stack.replaceAll(/phone-bundle:(\d+):(\d+)/g, (_, line, column) => {
     sourceMap ??= new SourceMap(JSON.parse(readFileSync(`${BUNDLE}.map`, 'utf8')));
     const { fileName, lineNumber } = sourceMap.findOrigin(+line, +column);
@@ -36,7 +36,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     isOffline: false,
     hasScreen: true,
     position: { latitude: 35.685, longitude: 139.751 },
-    route: (address) => address.replace(GATEWAY, gatewayUrl),
+    route: (url) => url.replace(GATEWAY, gatewayUrl),
     manifest: { ...manifest, extra: { ...manifest.extra, ...settings.extra } },
     ...settings,
     storage: { ...settings.storage },
@@ -44,15 +44,15 @@ export function startPhone(gatewayUrl, settings = {}) {
   const app = createEngine();
   const { global } = app;
   const callable = {};
-  let isOn = true;
+  let isRunning = true;
   const [problems, warnings, calls] = [[], [], []];
   function report(error, thread = 'JavaScript thread') {
     const lines = `${error?.stack ?? ''}`.split('\n').filter((line) => /^\s+at /.test(line));
-    problems.push(toSources([`${error?.message ?? error} (${thread})`, ...lines.slice(0, 8)].join('\n')));
+    problems.push(symbolicate([`${error?.message ?? error} (${thread})`, ...lines.slice(0, 8)].join('\n')));
   }
   const guarded = (work, args) => () => {
     try {
-      if (isOn) work(...args);
+      if (isRunning) work(...args);
     } catch (error) {
       report(error);
     }
@@ -70,7 +70,7 @@ export function startPhone(gatewayUrl, settings = {}) {
       getRuntimeProperties: () => ({}),
     },
     RN$Bridgeless: true,
-    RN$registerCallableModule: (name, make) => (callable[name] = make),
+    RN$registerCallableModule: (name, create) => (callable[name] = create),
     RN$handleException: (error) => (report(error), true),
     RN$LegacyInterop_UIManager_getConstants: () => ({}),
     RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({}),
@@ -86,12 +86,12 @@ export function startPhone(gatewayUrl, settings = {}) {
   });
   const ui = installWorklets(app, host);
   const views = installViews(app, ui, state, host);
-  const finger = createFinger(views, ui, host);
-  const { turbo, expo } = scriptServices(app, state, host);
+  const input = createInput(views, ui, host);
+  const { turbo, expo } = fakeServices(app, state, host);
   Object.assign(turbo, {
     WorkletsModule: ui.module,
     NativeDOMCxx: views.dom,
-    RNGestureHandlerModule: finger.module,
+    RNGestureHandlerModule: input.module,
   });
   installNativeModules(app, { turbo, expo }, state, host);
   installStyles(app, views, state, host);
@@ -103,7 +103,7 @@ export function startPhone(gatewayUrl, settings = {}) {
   }, [])();
 
   return {
-    ...finger.actions,
+    ...input.actions,
     state,
     problems,
     warnings,
@@ -131,7 +131,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     setColorScheme: (colorScheme) =>
       emit('appearanceChanged', { colorScheme: (state.colorScheme = colorScheme) }),
     switchOff() {
-      isOn = false;
+      isRunning = false;
       process.off('unhandledRejection', onRejection);
     },
   };

@@ -1,10 +1,10 @@
 // Results of the native modules. A linked method that is not listed here exists and returns undefined.
 
 import { getRandomValues } from 'node:crypto';
-import { lenient } from './engine.mjs';
+import { withNoOpFallback } from './engine.mjs';
 
 /** The network as on Android: absolute URLs only, and no plain HTTP unless the build allows it. */
-function connect(SharedObject, state) {
+function createFetchModule(SharedObject, state) {
   const { manifest, route } = state;
   const allowsPlainHttp = JSON.stringify(manifest.plugins).includes('"usesCleartextTraffic":true');
   class NativeResponse extends SharedObject {}
@@ -22,12 +22,12 @@ function connect(SharedObject, state) {
     constructor(response) {
       this.response = response;
     }
-    async start(address, { method, headers }, body) {
-      const { protocol, hostname } = new URL(address);
+    async start(url, { method, headers }, body) {
+      const { protocol, hostname } = new URL(url);
       if (protocol === 'http:' && !allowsPlainHttp)
         throw new Error(`CLEARTEXT communication to ${hostname} not permitted by network security policy`);
       if (state.isOffline) throw new Error(`Unable to resolve host "${hostname}"`);
-      this.response.fetched = await fetch(route(address), {
+      this.response.fetched = await fetch(route(url), {
         method,
         headers,
         body,
@@ -41,7 +41,7 @@ function connect(SharedObject, state) {
   return { NativeRequest, NativeResponse };
 }
 
-export function scriptServices({ copy }, state, { later, emit }) {
+export function fakeServices({ copy }, state, { later, emit }) {
   const { screen, insets, fontScale, storage, permissions, manifest } = state;
   const pixels = { width: screen.width * 3, height: screen.height * 3, scale: 3, fontScale, densityDpi: 480 };
   const callBack = (callback, ...args) => later(() => callback(...copy(args)));
@@ -58,9 +58,13 @@ export function scriptServices({ copy }, state, { later, emit }) {
     NativeAnimatedModule: {
       startAnimatingNode: (_id, _tag, _config, end) => callBack(end, { finished: true }),
     },
-    NativeReactNativeFeatureFlagsCxx: lenient({ isRaw: true }),
+    NativeReactNativeFeatureFlagsCxx: withNoOpFallback({ isRaw: true }),
     NativeMicrotasksCxx: { isRaw: true, queueMicrotask },
-    NativePerformanceCxx: lenient({ isRaw: true, now: () => performance.now(), timeOrigin: () => 0 }),
+    NativePerformanceCxx: withNoOpFallback({
+      isRaw: true,
+      now: () => performance.now(),
+      timeOrigin: () => 0,
+    }),
     NativeIdleCallbacksCxx: {
       isRaw: true,
       requestIdleCallback: (work) => later(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
@@ -170,7 +174,7 @@ export function scriptServices({ copy }, state, { later, emit }) {
         replace() {}
       },
     },
-    ExpoFetchModule: connect(SharedObject, state),
+    ExpoFetchModule: createFetchModule(SharedObject, state),
   });
   return { turbo, expo };
 }

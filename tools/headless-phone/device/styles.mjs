@@ -2,7 +2,7 @@
 // whose styles the Babel plugin has marked as depending on the theme.
 
 import { readFileSync } from 'node:fs';
-import { lenient } from './engine.mjs';
+import { withNoOpFallback } from './engine.mjs';
 
 const [THEME, THEME_NAME] = [0, 1];
 const secretOf = (style) => Object.entries(style).find(([key]) => key.startsWith('unistyles_'))?.[1];
@@ -38,8 +38,8 @@ export function installStyles({ global, copy }, views, { screen, insets, fontSca
   function create(source) {
     const evaluate = () =>
       typeof source === 'function' ? source(runtime.getTheme(), miniRuntime()) : source;
-    const sheet = { raw: evaluate(), made: {}, followsTheme: source.length === 1 };
-    sheet.refresh = () => Object.assign(sheet, { raw: evaluate(), made: {} });
+    const sheet = { raw: evaluate(), resolvedStyles: {}, followsTheme: source.length === 1 };
+    sheet.refresh = () => Object.assign(sheet, { raw: evaluate(), resolvedStyles: {} });
     const id = sheets.push(sheet);
     function make(key, args) {
       const read = () => (args ? sheet.raw[key](...args) : sheet.raw[key]);
@@ -52,7 +52,9 @@ export function installStyles({ global, copy }, views, { screen, insets, fontSca
       return Object.assign(resolve(read()), { [`unistyles_${id}_${key}`]: secret });
     }
     const get = (key) =>
-      typeof sheet.raw[key] === 'function' ? (...args) => make(key, args) : (sheet.made[key] ??= make(key));
+      typeof sheet.raw[key] === 'function'
+        ? (...args) => make(key, args)
+        : (sheet.resolvedStyles[key] ??= make(key));
     const getters = Object.keys(sheet.raw).map((key) => [key, { get: () => get(key), enumerable: true }]);
     return Object.defineProperties({}, Object.fromEntries(getters));
   }
@@ -69,7 +71,7 @@ export function installStyles({ global, copy }, views, { screen, insets, fontSca
     for (const listener of Array.from(listeners)) listener([THEME, THEME_NAME]);
   }
 
-  const runtime = lenient({
+  const runtime = withNoOpFallback({
     themeName: undefined,
     getTheme: (name) => config.themes[name ?? runtime.themeName],
     setTheme(name) {
@@ -81,16 +83,16 @@ export function installStyles({ global, copy }, views, { screen, insets, fontSca
     },
     createHybridStatusBar: () => ({}),
   });
-  const styleSheet = lenient({
+  const styleSheet = withNoOpFallback({
     create,
     hairlineWidth: 1 / 3,
-    configure: (given) => void ((config = given), (runtime.themeName = given.settings.initialTheme)),
+    configure: (options) => void ((config = options), (runtime.themeName = options.settings.initialTheme)),
     addChangeListener: (listener) => (listeners.add(listener), () => listeners.delete(listener)),
   });
   const objects = {
     UnistylesRuntime: runtime,
     UnistylesStyleSheet: styleSheet,
-    UnistylesShadowRegistry: lenient({
+    UnistylesShadowRegistry: withNoOpFallback({
       link: (node, styles) => links.set(node.view, styles),
       unlink: (node) => links.delete(node.view),
     }),
@@ -98,5 +100,5 @@ export function installStyles({ global, copy }, views, { screen, insets, fontSca
   const { version } = JSON.parse(
     readFileSync('node_modules/react-native-nitro-modules/package.json', 'utf8'),
   );
-  global.NitroModulesProxy = lenient({ version, createHybridObject: (name) => objects[name] });
+  global.NitroModulesProxy = withNoOpFallback({ version, createHybridObject: (name) => objects[name] });
 }

@@ -1,12 +1,12 @@
 // Fakes Fabric, the native half of React Native's renderer: keeps the tree of views, lays it out and sends events.
 
-import { lenient } from './engine.mjs';
-import { applyStyle, createBox, measureText } from './layout.mjs';
+import { withNoOpFallback } from './engine.mjs';
+import { applyStyle, createYogaNode, measureText } from './layout.mjs';
 
 export const textOf = (view) => view.props.text ?? view.children.map(textOf).join('');
 export const everyView = (view) => [view, ...view.children.flatMap(everyView)];
 const TEXTS = new Set(['RCTText', 'RCTSelectableText', 'AndroidTextInput']);
-/** A window of its own: it fills the screen and lies over everything, wherever it is in the tree. */
+/** A modal is a separate window: it fills the screen and covers everything, wherever it is in the tree. */
 const MODAL = 'ModalHostView';
 export const topModal = (root) => everyView(root).findLast(({ name }) => name === MODAL);
 
@@ -15,19 +15,19 @@ export function frameOf(view) {
   const { left, top, width, height } = view.box.getComputedLayout();
   if (view.name === MODAL) return { x: 0, y: 0, width, height };
   const origin = view.parent ? frameOf(view.parent) : { x: 0, y: 0 };
-  const moved = (key) =>
+  const translation = (key) =>
     [view.props.transform ?? []].flat().reduce((sum, step) => sum + (+step[key] || 0), 0);
   const { x = 0, y = 0 } = view.parent?.offset ?? {};
   return {
-    x: origin.x + left + moved('translateX') - x,
-    y: origin.y + top + moved('translateY') - y,
+    x: origin.x + left + translation('translateX') - x,
+    y: origin.y + top + translation('translateY') - y,
     width,
     height,
   };
 }
 
 export function installViews({ global, copy }, ui, { screen, insets }, { later, calls }) {
-  const root = { name: 'Root', props: {}, children: [], box: createBox(), layouts: 0, updateCount: 0 };
+  const root = { name: 'Root', props: {}, children: [], box: createYogaNode(), layouts: 0, updateCount: 0 };
   const byTag = new Map();
   let dispatch;
   let isLayoutDue = false;
@@ -43,7 +43,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     emit(view, 'Scroll', data);
     return data;
   }
-  function turn(view, position) {
+  function selectPage(view, position) {
     if (position >= view.children.length) return; // The native pager ignores a page that it does not have.
     view.page = position;
     emit(view, 'PageSelected', { position });
@@ -52,12 +52,12 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
   const onMount = {
     RNCSafeAreaProvider: (view) => emit(view, 'InsetsChange', { insets, frame: { x: 0, y: 0, ...screen } }),
     RNSScreen: (view) => ['WillAppear', 'Appear'].forEach((name) => emit(view, name)),
-    RNCViewPager: (view) => turn(view, view.props.initialPage ?? 0),
+    RNCViewPager: (view) => selectPage(view, view.props.initialPage ?? 0),
     AndroidTextInput: (view) => view.props.autoFocus && emit(view, 'Focus'),
   };
   const commands = {
-    setPage: turn,
-    setPageWithoutAnimation: turn,
+    setPage: selectPage,
+    setPageWithoutAnimation: selectPage,
     scrollTo: (view, x, y) =>
       (x !== (view.offset?.x ?? 0) || y !== (view.offset?.y ?? 0)) && scroll(view, { x, y }),
     focus: (view) => emit(view, 'Focus'),
@@ -76,8 +76,8 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
       if (!view.props.onLayout) continue;
       const { left: x, top: y, width, height } = view.box.getComputedLayout();
       const key = [x, y, width, height].join();
-      if (key !== view.reported) later(() => emit(view, 'Layout', { layout: { x, y, width, height } }));
-      view.reported = key;
+      if (key !== view.lastLayout) later(() => emit(view, 'Layout', { layout: { x, y, width, height } }));
+      view.lastLayout = key;
     }
   }
   function restyle(view) {
@@ -93,7 +93,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     isLayoutDue = true;
     later(layOut);
   }
-  function adopt(parent, nodes) {
+  function setChildren(parent, nodes) {
     const children = nodes.map(mount);
     const isSame =
       children.length === parent.children.length && children.every((one, at) => one === parent.children[at]);
@@ -111,11 +111,11 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     if (!before) later(() => onMount[view.name]?.(view));
     view.node = node;
     if (before?.props !== node.props) restyle(view);
-    adopt(view, node.children);
+    setChildren(view, node.children);
     return view;
   }
 
-  /** The key makes the worklets library hand a node over as it is, like the native object that it stands for. */
+  /** The key makes the worklets library pass a node by reference, like the host object that it replaces. */
   const toNode = (view, props, children) => ({ REANIMATED_MAGIC_KEY: true, view, props, children });
   function clone({ view, props }, children, changes) {
     for (const key in changes) if (/color$/i.test(key)) delete view.updates[key];
@@ -125,7 +125,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     const { x: pageX, y: pageY, width, height } = frameOf(view);
     return { x: view.box.getComputedLeft(), y: view.box.getComputedTop(), width, height, pageX, pageY };
   }
-  const measuring = {
+  const measurementMethods = {
     measure: (node, callback) => callback(...Object.values(measure(node))),
     measureInWindow: ({ view }, callback) => callback(...Object.values(frameOf(view))),
     getBoundingClientRect: ({ view }) => Object.values(frameOf(view)),
@@ -135,12 +135,14 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     },
     setNativeProps: ({ view }, props) => update(view, props),
   };
-  global.nativeFabricUIManager = lenient({
-    ...measuring,
+  global.nativeFabricUIManager = withNoOpFallback({
+    ...measurementMethods,
     createNode(tag, name, _rootTag, props, handle) {
-      const view = { tag, name, handle, props: {}, updates: {}, children: [], box: createBox() };
+      const view = { tag, name, handle, props: {}, updates: {}, children: [], box: createYogaNode() };
       if (TEXTS.has(name))
-        view.box.setMeasureFunc((room) => measureText(textOf(view) || ' ', view.props, room));
+        view.box.setMeasureFunc((availableWidth) =>
+          measureText(textOf(view) || ' ', view.props, availableWidth),
+        );
       byTag.set(tag, view);
       return toNode(view, props ?? {}, []);
     },
@@ -150,7 +152,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     appendChild: (parent, child) => parent.children.push(child),
     createChildSet: () => [],
     appendChildToSet: (set, child) => set.push(child),
-    completeRoot: (_rootTag, nodes) => (adopt(root, nodes), layOut()),
+    completeRoot: (_rootTag, nodes) => (setChildren(root, nodes), layOut()),
     registerEventHandler: (handler) => (dispatch = handler),
     findShadowNodeByTag_DEPRECATED: (tag) => byTag.get(tag)?.node,
     dispatchCommand: command,
@@ -166,7 +168,12 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     _updateProps: (changes) =>
       changes.forEach(({ shadowNodeWrapper: { view }, updates }) => update(view, updates)),
   });
-  const dom = lenient({ ...measuring, isRaw: true, isConnected: () => true, getChildNodes: () => [] });
+  const dom = withNoOpFallback({
+    ...measurementMethods,
+    isRaw: true,
+    isConnected: () => true,
+    getChildNodes: () => [],
+  });
   dom.getParentNode = (node) => node?.view?.parent?.handle;
-  return { root, dom, emit, update, scroll, turn };
+  return { root, dom, emit, update, scroll, selectPage };
 }

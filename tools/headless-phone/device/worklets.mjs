@@ -1,25 +1,30 @@
 // The UI thread: a second context that gets nothing but what the worklets library serialises, as on a phone.
 
-import { createEngine, lenient } from './engine.mjs';
+import { createEngine, withNoOpFallback } from './engine.mjs';
 
 export function installWorklets(app, { report, later }) {
   const ui = createEngine();
   /** Maps each serialisable reference to a factory for its value in a given context. */
-  const makers = new WeakMap();
-  const refer = (make, reference = { __serializableRef: true }) => (makers.set(reference, make), reference);
-  const unpack = (reference, engine) => reference && makers.get(reference)(engine);
-  const once =
-    (make, made = new Map()) =>
+  const factories = new WeakMap();
+  const toSerializable = (create, reference = { __serializableRef: true }) => (
+    factories.set(reference, create),
+    reference
+  );
+  const unpack = (reference, engine) => reference && factories.get(reference)(engine);
+  const oncePerContext =
+    (create, cache = new Map()) =>
     (engine) =>
-      made.get(engine) ?? made.set(engine, make(engine)).get(engine);
-  const kept = (make, isKept) => refer(isKept ? once(make) : make);
-  const constant = (value) => refer(() => value);
+      cache.get(engine) ?? cache.set(engine, create(engine)).get(engine);
+  const maybeRetained = (create, shouldRetain) =>
+    toSerializable(shouldRetain ? oncePerContext(create) : create);
+  const constant = (value) => toSerializable(() => value);
   const list = (items) => (engine) => engine.global.Array.from(items, (item) => unpack(item, engine));
   const record = (fields) => (engine) =>
     engine.global.Object.fromEntries(
       Object.entries(fields).map(([key, field]) => [key, unpack(field, engine)]),
     );
-  const worklet = (fields) => refer(once((engine) => engine.global.__valueUnpacker(record(fields)(engine))));
+  const worklet = (fields) =>
+    toSerializable(oncePerContext((engine) => engine.global.__valueUnpacker(record(fields)(engine))));
 
   const jobs = [];
   const drain = () => {
@@ -42,47 +47,54 @@ export function installWorklets(app, { report, later }) {
   const call = (reference, ...args) => onUi(() => unpack(reference, ui)(...args));
   const callNow = (reference) => unpack(call(reference), app);
 
-  const cells = new WeakMap();
-  const cellReference = (cell) => {
-    const make = (engine) => engine.global.__synchronizableUnpacker(cellReference(cell), cell.isFixed);
-    const reference = refer(make);
-    cells.set(reference, cell);
+  const synchronizables = new WeakMap();
+  const synchronizableRef = (synchronizable) => {
+    const create = (engine) =>
+      engine.global.__synchronizableUnpacker(synchronizableRef(synchronizable), synchronizable.isFixed);
+    const reference = toSerializable(create);
+    synchronizables.set(reference, synchronizable);
     return reference;
   };
-  const writeCell = (reference, value) => void (cells.get(reference).value = value);
+  const writeSynchronizable = (reference, value) => void (synchronizables.get(reference).value = value);
 
   function proxyFor(engine) {
-    const readCell = (reference, { value, isFixed } = cells.get(reference)) =>
+    const readSynchronizable = (reference, { value, isFixed } = synchronizables.get(reference)) =>
       isFixed ? value : unpack(value, engine);
     const scalars = ['String', 'Number', 'Boolean', 'BigInt', 'Undefined', 'HostObject'];
-    return lenient({
+    return withNoOpFallback({
       ...Object.fromEntries(scalars.map((kind) => [`createSerializable${kind}`, constant])),
       createSerializableNull: () => constant(null),
-      createSerializableArray: (items, isKept) => kept(list(items), isKept),
-      createSerializableObject: (fields, isKept) => kept(record(fields), isKept),
-      createSerializableLEGACY: (fields) => (fields.__workletHash ? worklet(fields) : refer(record(fields))),
+      createSerializableArray: (items, shouldRetain) => maybeRetained(list(items), shouldRetain),
+      createSerializableObject: (fields, shouldRetain) => maybeRetained(record(fields), shouldRetain),
+      createSerializableLEGACY: (fields) =>
+        fields.__workletHash ? worklet(fields) : toSerializable(record(fields)),
       createSerializableWorklet: worklet,
-      createSerializableSet: (items) => refer((to) => new to.global.Set(list(items)(to))),
+      createSerializableSet: (items) => toSerializable((to) => new to.global.Set(list(items)(to))),
       createSerializableMap: (keys, values) =>
-        refer((to) => new to.global.Map(keys.map((key, index) => list([key, values[index]])(to)))),
-      createSerializableRegExp: (source, flags) => refer((to) => new to.global.RegExp(source, flags)),
-      createSerializableError: (_name, message) => refer((to) => new to.global.Error(message)),
+        toSerializable((to) => new to.global.Map(keys.map((key, index) => list([key, values[index]])(to)))),
+      createSerializableRegExp: (source, flags) =>
+        toSerializable((to) => new to.global.RegExp(source, flags)),
+      createSerializableError: (_name, message) => toSerializable((to) => new to.global.Error(message)),
       createSerializableNonWorkletFunction(plain) {
-        const make = (to) =>
-          to === engine ? plain : refer(make, to.global.__remoteFunctionUnpacker(plain.name));
-        return refer(make);
+        const create = (to) =>
+          to === engine ? plain : toSerializable(create, to.global.__remoteFunctionUnpacker(plain.name));
+        return toSerializable(create);
       },
       createShareable(id, initial, _isEager, asHost, asGuest) {
-        const host = once(() => ui.global.__shareableHostUnpacker(unpack(initial, ui), unpack(asHost, ui)));
-        const make = (to) =>
-          to === ui ? host(ui) : to.global.__shareableGuestUnpacker(id, refer(make), unpack(asGuest, to));
-        return refer(make);
+        const host = oncePerContext(() =>
+          ui.global.__shareableHostUnpacker(unpack(initial, ui), unpack(asHost, ui)),
+        );
+        const create = (to) =>
+          to === ui
+            ? host(ui)
+            : to.global.__shareableGuestUnpacker(id, toSerializable(create), unpack(asGuest, to));
+        return toSerializable(create);
       },
-      createSynchronizable: (value, isFixed) => cellReference({ value, isFixed }),
-      synchronizableGetDirty: readCell,
-      synchronizableGetBlocking: readCell,
-      synchronizableSetDirty: writeCell,
-      synchronizableSetBlocking: writeCell,
+      createSynchronizable: (value, isFixed) => synchronizableRef({ value, isFixed }),
+      synchronizableGetDirty: readSynchronizable,
+      synchronizableGetBlocking: readSynchronizable,
+      synchronizableSetDirty: writeSynchronizable,
+      synchronizableSetBlocking: writeSynchronizable,
       runOnUISync: callNow,
       runOnRuntimeSyncWithId: (_id, reference) => callNow(reference),
       scheduleOnRuntimeWithId: (_id, reference) => later(() => call(reference)),
@@ -92,7 +104,7 @@ export function installWorklets(app, { report, later }) {
           unpack(worklets, ui).forEach((job, index) => onUi(() => job(...lists[index])));
         }),
       scheduleOnRN(remote, args) {
-        if (!makers.has(remote))
+        if (!factories.has(remote))
           throw new Error('scheduleOnRN got a function that was made on the UI thread');
         later(() => unpack(remote, app)(...(args ? unpack(args, app) : [])));
       },
@@ -103,7 +115,7 @@ export function installWorklets(app, { report, later }) {
   }
 
   const proxy = proxyFor(ui);
-  for (const [name, make] of Object.entries(proxy)) ui.global[`_${name}`] = make;
+  for (const [name, create] of Object.entries(proxy)) ui.global[`_${name}`] = create;
   Object.assign(ui.global, {
     global: ui.global,
     performance: { now: () => performance.now() },
@@ -123,7 +135,7 @@ export function installWorklets(app, { report, later }) {
   /** Listeners for the events of views that run on the UI thread. */
   const listeners = new Map();
   let lastId = 0;
-  app.global.__reanimatedModuleProxy = lenient({
+  app.global.__reanimatedModuleProxy = withNoOpFallback({
     registerEventHandler: (handler, name, tag) => (listeners.set(++lastId, { handler, name, tag }), lastId),
     unregisterEventHandler: (id) => listeners.delete(id),
     getSettledUpdates: () => [],

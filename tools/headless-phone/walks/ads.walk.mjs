@@ -16,27 +16,27 @@ walk('a build without the native modules shows no slot and no notice', settings,
   assert.equal(frameOf(await phone.find('privacy-banner')).height, 0);
 });
 
-const told = { released: [] };
+const received = { released: [] };
 const ownModules = {
   PXSDK: {
     view: { props: ['requestConfig'], events: ['onAdLoaded', 'onAdClicked'] },
     isAdBridgeConfigured: () => true,
-    setRemoteConfig: (config) => void (told.config = config),
+    setRemoteConfig: (config) => void (received.config = config),
     setRemoteConfigEnabled: () => true,
     initialize: async () => ({ success: true, message: '' }),
     isPXAdManagerReady: async () => true,
-    releaseAd: (reference) => void told.released.push(reference),
+    releaseAd: (reference) => void received.released.push(reference),
   },
   Privacy: {
     view: { props: ['forceBanner'], events: ['onHeightChange', 'onDismiss', 'onUnavailable'] },
     getConsent: async () => ({ record: { sellPersonalInformation: 'optedIn' }, isGDPR: false }),
     getIdentity: async () => ({ sid: null, bid: 'browser' }),
   },
-  ZarvoComScore: { isStarted: false, enable: async (...values) => void (told.measurement = values) },
+  ZarvoComScore: { isStarted: false, enable: async (...values) => void (received.measurement = values) },
 };
 
 walk(
-  'the native notice makes room, and the native ad is sized and released',
+  'the native privacy notice pushes the content down, and the native ad is sized and released',
   { ...settings, ownModules },
   async (phone) => {
     await phone.find(FIRST_CARD);
@@ -55,9 +55,9 @@ walk(
     await phone.until('the tap event', () => hasReported(phone, 'ad_tap'));
 
     await phone.turnPage(1);
-    await phone.until('the release', () => told.released.includes('native-ad'));
-    assert.equal(Object.keys(told.config).length, 34);
-    assert.deepEqual(told.measurement.slice(2), [true, 'browser']);
+    await phone.until('the release', () => received.released.includes('native-ad'));
+    assert.equal(Object.keys(received.config).length, 34);
+    assert.deepEqual(received.measurement.slice(2), [true, 'browser']);
   },
 );
 

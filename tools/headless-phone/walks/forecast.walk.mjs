@@ -1,16 +1,14 @@
-import { everyView, FIRST_CARD, frameOf, LONDON, NEW_ORLEANS, onboarded, walk } from '../walk.mjs';
+import { everyView, LONDON, NEW_ORLEANS, onboarded, raiseSheet, walk } from '../walk.mjs';
 
 walk(
   'the sheet, its cards and the pager respond to gestures',
   { storage: onboarded(LONDON, NEW_ORLEANS) },
   async (phone) => {
-    const sheet = await phone.find('weather-sheet');
+    await phone.find('weather-sheet');
     await phone.rest();
     await phone.drag([200, 200], 0, 200);
     await phone.until('the refresh', () => everyView(phone.root).some(({ props }) => props.animating));
-    await phone.rest();
-    await phone.drag(FIRST_CARD, 0, -400);
-    await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
+    await raiseSheet(phone);
     await phone.scroll(/degrees at/, { x: 300 });
     await phone.tap('AndroidHorizontalScrollView');
     await phone.press(await phone.bringIntoView(/^Mon, /));

@@ -1,9 +1,7 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, LONDON, onboarded, walk } from '../walk.mjs';
+import { argumentsOf, FIRST_CARD, LONDON, onboarded, walk } from '../walk.mjs';
 
 const GERMAN = { languageTag: 'de-DE', languageCode: 'de', regionCode: 'DE', measurementSystem: 'metric' };
-
-const callsTo = (phone, name) => phone.calls.filter(({ method }) => method === name);
 
 walk(
   'a return to the foreground picks up what changed in the background',
@@ -23,13 +21,13 @@ walk(
     // The weekday comes from the service, the toolbar's label from the string table.
     await phone.find(/^Mo, /);
     await phone.find('Orte suchen');
-    await phone.until('a fix', () => callsTo(phone, 'getCurrentPositionAsync').length > 0);
+    await phone.until('a fix', () => argumentsOf(phone, 'getCurrentPositionAsync').length > 0);
     await phone.rest();
 
-    const sent = (method) => JSON.stringify(callsTo(phone, method).map(({ args }) => args));
+    const sent = (method) => JSON.stringify(argumentsOf(phone, method));
     assert.match(sent('setDefaultEventParameters'), /"zLocale":"de-de"/);
     assert.match(sent('setNotificationChannelAsync'), /Tägliche Vorhersage/);
-    assert.equal(callsTo(phone, 'fetchAndActivate').length, 1);
-    assert.deepEqual(callsTo(phone, 'logHandledError'), []);
+    assert.equal(argumentsOf(phone, 'fetchAndActivate').length, 1);
+    assert.deepEqual(argumentsOf(phone, 'logHandledError'), []);
   },
 );

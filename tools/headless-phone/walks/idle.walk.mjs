@@ -5,11 +5,11 @@ const skeletons = (phone) =>
   everyView(phone.root).filter(({ props }) => props.testID === 'current-conditions-skeleton');
 
 /** Waits until no animation has updated a view for some 60 frames. */
-function stillness(phone) {
-  let [seen, polls] = [];
+function waitForAnimationsToStop(phone) {
+  let [lastCount, polls] = [];
   return phone.until('the animations to stop', () => {
-    polls = seen === phone.root.updateCount ? polls + 1 : 0;
-    seen = phone.root.updateCount;
+    polls = lastCount === phone.root.updateCount ? polls + 1 : 0;
+    lastCount = phone.root.updateCount;
     return polls >= 30;
   });
 }
@@ -20,7 +20,7 @@ walk(
   async (phone) => {
     await phone.find(FIRST_CARD);
     await phone.until('the unfetched third page', () => skeletons(phone).length === 1);
-    await stillness(phone);
+    await waitForAnimationsToStop(phone);
     assert.equal(skeletons(phone).length, 1);
   },
 );
@@ -38,7 +38,7 @@ walk(
 
     await phone.press('Search places');
     await phone.press('Edit');
-    await stillness(phone);
+    await waitForAnimationsToStop(phone);
 
     await phone.press('Done with editing places');
     phone.back();

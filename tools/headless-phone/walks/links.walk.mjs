@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk } from '../walk.mjs';
+import { argumentsOf, FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk } from '../walk.mjs';
 
 const SITE = 'https://weather.zarvo.example';
 const BROWSER = 'org.example.browser';
@@ -26,9 +26,6 @@ const returning = (link, ...places) => ({
     },
   },
 });
-
-const callsOf = (phone, method) =>
-  phone.calls.filter((call) => call.method === method).map(({ args }) => args);
 
 walk(
   'a link selects its page at launch, and closes an open sheet later',
@@ -64,7 +61,7 @@ walk(
   returning(`${SITE}/weather/valletta-1500`, LONDON),
   async (phone) => {
     await phone.find(FIRST_CARD);
-    const [[url, { browserPackage }]] = callsOf(phone, 'openBrowserAsync');
+    const [[url, { browserPackage }]] = argumentsOf(phone, 'openBrowserAsync');
     assert.deepEqual([url, browserPackage], [phone.state.link, BROWSER]);
   },
 );
@@ -80,12 +77,12 @@ walk(
     }
     phone.openLink('zarvo-weather://1389');
     await phone.find('3 weather alerts');
-    assert.deepEqual(callsOf(phone, 'openURL'), []);
+    assert.deepEqual(argumentsOf(phone, 'openURL'), []);
   },
 );
 
 walk(
-  'the web site’s own screen opens at launch',
+  'the web link to manage-places opens that screen at launch',
   returning(`${SITE}/manage-places`, LONDON),
   async (phone) => {
     await phone.find('Reorder London');

@@ -1,12 +1,10 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, LONDON, onboarded, place, walk } from '../walk.mjs';
+import { argumentsOf, FIRST_CARD, LONDON, onboarded, place, walk } from '../walk.mjs';
 
 const TASK = '@zarvo-weather/current-location-geofence';
 const topicOf = (woeid) => `daily-${woeid}-en-GB-uk_hybrid-0800-Europe_London`;
 const TOKYO_TOPIC = topicOf(1001);
 
-const argumentsOf = (phone, method) =>
-  phone.calls.filter((call) => call.method === method).map(({ args }) => args);
 const topicsOf = (phone, method) => argumentsOf(phone, method).map(([topic]) => topic);
 const storedTopics = (phone) =>
   JSON.parse(
@@ -46,23 +44,26 @@ walk(
   },
 );
 
-const dailyHere = {
+const dailyAtCurrentLocation = {
   severe: { enabled: false, severities: [], locations: [] },
   daily: { enabled: true, time: '08:00', locations: ['current'] },
 };
 
 walk(
-  'leaving the fence moves fence and topic in a process without a screen',
+  'a geofence exit moves the geofence and the topic, in a background task without a UI',
   {
     hasScreen: false,
     permissions: { location: 'granted', background: 'granted', notifications: 'granted' },
     storage: {
-      '@zarvo-weather/notification-preferences:v1': JSON.stringify({ version: 1, preferences: dailyHere }),
+      '@zarvo-weather/notification-preferences:v1': JSON.stringify({
+        version: 1,
+        preferences: dailyAtCurrentLocation,
+      }),
     },
   },
   async (phone) => {
     const { position } = phone.state;
-    async function leaveFence(exits) {
+    async function exitGeofence(exits) {
       phone.runTask(TASK, { eventType: 2, region: { latitude: 0, longitude: 0, radius: 2000 } });
       await phone.until(
         'the end of the task',
@@ -70,9 +71,9 @@ walk(
       );
     }
 
-    await leaveFence(1);
+    await exitGeofence(1);
     Object.assign(position, { latitude: 51.5, longitude: -0.117 });
-    await leaveFence(2);
+    await exitGeofence(2);
 
     assert.deepEqual(storedTopics(phone), [topicOf(LONDON.woeid)]);
     assert.deepEqual(topicsOf(phone, 'unsubscribeFromTopic'), [TOKYO_TOPIC]);

@@ -30,7 +30,7 @@ walk(
   },
 );
 
-walk('the card saves an appearance and brings the tip', { storage }, async (phone) => {
+walk('the display card saves an appearance and shows the tip', { storage }, async (phone) => {
   await phone.find('Choose your display');
   await phone.rest();
   await phone.drag(FIRST_CARD, 0, -400);

@@ -1,11 +1,10 @@
 import assert from 'node:assert/strict';
 import { GATEWAY } from '../build-output.mjs';
 import { manifest } from '../device/linked.mjs';
-import { everyView, FIRST_CARD, frameOf, LONDON, onboarded, openRadar, walk } from '../walk.mjs';
+import { argumentsOf, everyView, FIRST_CARD, frameOf, LONDON, onboarded, openRadar, walk } from '../walk.mjs';
 
 const withMapSettings = (settings) => ({ settings: { ...manifest.extra.settings, ...settings } });
 const viewsNamed = (phone, name) => everyView(phone.root).filter((view) => view.name === name);
-const callsOf = (phone, method) => phone.calls.filter((call) => call.method === method);
 /** Compared as JSON: the application's objects come from another context, with other prototypes. */
 const assertProps = (props, expected) =>
   assert.deepEqual(
@@ -78,8 +77,11 @@ walk(
     await phone.until('the zoom tap', () => JSON.stringify(phone.calls).includes('map-zoom'));
 
     await phone.press('Back to current location');
-    const flight = await phone.until('the flight', () => callsOf(phone, 'updateCameraStop')[0]);
-    assertProps(flight.args[1], { zoom: 6, duration: 500 });
+    const cameraStop = await phone.until(
+      'the camera animation',
+      () => argumentsOf(phone, 'updateCameraStop')[0],
+    );
+    assertProps(cameraStop[1], { zoom: 6, duration: 500 });
 
     phone.setColorScheme('light');
     await phone.until('the light style', () => map.props.styleURL.endsWith('/map/style-light.json'));
@@ -90,7 +92,7 @@ walk(
 );
 
 walk(
-  'the provider’s styles are used once they have an owner',
+  'the map provider’s styles are used once a style username is configured',
   {
     storage: onboarded(LONDON),
     extra: withMapSettings({ mapboxAccessToken: 'test-token', mapboxStyleUsername: 'zarvo' }),

@@ -1,7 +1,7 @@
 // The screens that no feature's walk reaches.
 
 import assert from 'node:assert/strict';
-import { FIRST_CARD, frameOf, LONDON, onboarded, walk } from '../walk.mjs';
+import { FIRST_CARD, LONDON, onboarded, raiseSheet, walk } from '../walk.mjs';
 
 const storage = onboarded(LONDON);
 /** The campaign runs in American English only. */
@@ -11,11 +11,7 @@ walk(
   'the sponsored card opens its sheet, whose button opens the campaign',
   { storage, locale: american, extra: { featureDeveloperOverrides: { showBrandPartnershipModule: true } } },
   async (phone) => {
-    const sheet = await phone.find('weather-sheet');
-    await phone.find(FIRST_CARD);
-    await phone.rest();
-    await phone.drag(FIRST_CARD, 0, -400);
-    await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
+    await raiseSheet(phone);
     await phone.press(await phone.bringIntoView('brand-partnership-card'));
     await phone.press('Zarvo x Orlo on Instagram');
     await phone.until('the link to open', () => phone.calls.some(({ method }) => method === 'openURL'));

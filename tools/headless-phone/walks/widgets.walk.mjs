@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, frameOf, LONDON, onboarded, walk } from '../walk.mjs';
+import { FIRST_CARD, LONDON, onboarded, raiseSheet, walk } from '../walk.mjs';
 
 const placed = [];
 const written = {};
@@ -30,10 +30,7 @@ walk(
     await phone.find(FIRST_CARD);
     assert.deepEqual(written, { language: 'en-GB', place: '1019', latitude: 36 });
 
-    const sheet = await phone.find('weather-sheet');
-    await phone.rest();
-    await phone.drag(FIRST_CARD, 0, -400);
-    await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
+    await raiseSheet(phone);
     await phone.bringIntoView('widget-promo-card');
     await phone.until('the impression', () => JSON.stringify(phone.calls).includes('next_impression'));
 

@@ -1,4 +1,4 @@
-// Reads the screen and touches it. A touch goes to whatever lies on top at its position, as on a phone.
+// Queries the view tree and dispatches touches. A touch is hit-tested, so it goes to the topmost view at its position.
 
 import { setTimeout as sleep } from 'node:timers/promises';
 import { frameOf, textOf, topModal } from './views.mjs';
@@ -6,30 +6,30 @@ import { frameOf, textOf, topModal } from './views.mjs';
 const [BEGAN, ACTIVE, END, FAILED] = [2, 4, 5, 1];
 const [DOWN, MOVE, UP] = [1, 2, 3];
 
-/** The children that can be seen: of a stack its last screen, of a pager its page. */
-function shown({ name, children, page = 0 }) {
+/** A stack shows only its last screen, a pager only its current page. */
+function visibleChildren({ name, children, page = 0 }) {
   if (name === 'RNSScreenStack') return children.slice(-1);
   if (name === 'RNCViewPager') return children.slice(page, page + 1);
   return name === 'RCTText' ? [] : children.filter(({ props }) => props.display !== 'none');
 }
-export const everyShown = (view) => [view, ...shown(view).flatMap(everyShown)];
-export const upwards = (view) => (view ? [view, ...upwards(view.parent)] : []);
+export const visibleViews = (view) => [view, ...visibleChildren(view).flatMap(visibleViews)];
+export const withAncestors = (view) => (view ? [view, ...withAncestors(view.parent)] : []);
 const namesOf = (view) => [view.props.accessibilityLabel, view.name === 'RCTText' ? textOf(view) : undefined];
 
-function hit(view, [px, py]) {
+function hitTest(view, [px, py]) {
   const { pointerEvents = 'auto', overflow, display } = view.props;
   const { x, y, width, height } = frameOf(view);
   const isInside = px >= x && px < x + width && py >= y && py < y + height;
   if (pointerEvents === 'none' || (!isInside && ['hidden', 'scroll'].includes(overflow))) return undefined;
-  const children = pointerEvents === 'box-only' ? [] : shown(view);
+  const children = pointerEvents === 'box-only' ? [] : visibleChildren(view);
   for (const child of children.toSorted((a, b) => (a.props.zIndex ?? 0) - (b.props.zIndex ?? 0)).reverse()) {
-    const found = hit(child, [px, py]);
+    const found = hitTest(child, [px, py]);
     if (found) return found;
   }
   return isInside && pointerEvents !== 'box-none' && display !== 'contents' ? view : undefined;
 }
 
-export function createFinger(views, ui, { problems }) {
+export function createInput(views, ui, { problems }) {
   const gestures = new Map();
   const configure = (tag, config) => void Object.assign(gestures.get(tag)?.config ?? {}, config);
   const module = {
@@ -43,7 +43,7 @@ export function createFinger(views, ui, { problems }) {
   ui.global._setGestureStateSync = (tag, state) => (gestures.get(tag).wanted = state);
 
   const texts = () =>
-    [...new Set(everyShown(views.root).flatMap(namesOf))].filter((text) => text && !/^\p{Co}$/u.test(text));
+    [...new Set(visibleViews(views.root).flatMap(namesOf))].filter((text) => text && !/^\p{Co}$/u.test(text));
   const matches = (wanted) => (view) =>
     [...namesOf(view), view.props.testID, view.name].some(
       (name) => name && (wanted.test?.(name) ?? name === wanted),
@@ -56,31 +56,39 @@ export function createFinger(views, ui, { problems }) {
     throw new Error(problems[0] ?? `Timed out waiting for ${what}. The screen shows: ${texts().join(' | ')}`);
   }
   /** By text, label, test identifier or native name. */
-  const find = (wanted) => until(wanted, () => everyShown(views.root).find(matches(wanted)));
-  const reach = (wanted) =>
-    until(`${wanted} to be within reach`, () => {
+  const find = (wanted) => until(wanted, () => visibleViews(views.root).find(matches(wanted)));
+  const findTouchTarget = (wanted) =>
+    until(`${wanted} to be touchable`, () => {
       const top = topModal(views.root) ?? views.root;
-      if (Array.isArray(wanted)) return { target: hit(top, wanted), point: wanted };
-      for (const view of everyShown(views.root).filter(matches(wanted))) {
+      if (Array.isArray(wanted)) return { target: hitTest(top, wanted), point: wanted };
+      for (const view of visibleViews(views.root).filter(matches(wanted))) {
         const { x, y, width, height } = frameOf(view);
         const point = [x + width / 2, y + height / 2];
-        const target = hit(top, point);
-        if (upwards(target).includes(view)) return { target, point };
+        const target = hitTest(top, point);
+        if (withAncestors(target).includes(view)) return { target, point };
       }
     });
   function touch(target, name, [pageX, pageY]) {
-    const one = { identifier: 0, target: target.tag, pageX, pageY, timestamp: performance.now() };
-    views.emit(target, name, { ...one, changedTouches: [one], touches: name === 'TouchStart' ? [one] : [] });
+    const pointer = { identifier: 0, target: target.tag, pageX, pageY, timestamp: performance.now() };
+    views.emit(target, name, {
+      ...pointer,
+      changedTouches: [pointer],
+      touches: name === 'TouchStart' ? [pointer] : [],
+    });
   }
 
-  /** Plays the innermost gesture of a kind under the finger. Which of several would win on a phone is not decided. */
-  async function play(kind, wanted, [dx, dy]) {
-    const { target, point } = await reach(wanted);
-    const goesAcross = ({ config }) => `failOffset${Math.abs(dx) > Math.abs(dy) ? 'X' : 'Y'}Start` in config;
-    const [view, gesture] = upwards(target)
-      .flatMap((one) => [...gestures.values()].map((candidate) => [one, candidate]))
-      .filter(([one, { tag, viewTag }]) => viewTag === one.tag || one.props.handlerTags?.includes(tag))
-      .find(([, one]) => kind.test(one.kind) && one.config.enabled !== false && !goesAcross(one));
+  /**
+   * Drives the innermost gesture handler of this kind at the touch position. Competition between handlers is not
+   * modelled.
+   */
+  async function performGesture(kind, wanted, [dx, dy]) {
+    const { target, point } = await findTouchTarget(wanted);
+    const failsOnThisAxis = ({ config }) =>
+      `failOffset${Math.abs(dx) > Math.abs(dy) ? 'X' : 'Y'}Start` in config;
+    const [view, gesture] = withAncestors(target)
+      .flatMap((each) => [...gestures.values()].map((candidate) => [each, candidate]))
+      .filter(([each, { tag, viewTag }]) => viewTag === each.tag || each.props.handlerTags?.includes(tag))
+      .find(([, each]) => kind.test(each.kind) && each.config.enabled !== false && !failsOnThisAxis(each));
     const isOnUi = !gesture.viewTag && gesture.config.dispatchesReanimatedEvents;
     const send = (name, data) =>
       views.emit(view, `GestureHandler${isOnUi ? 'Reanimated' : ''}${name}`, {
@@ -90,7 +98,7 @@ export function createFinger(views, ui, { problems }) {
     const origin = frameOf(view);
     let state = 0;
     for (let step = 0; step <= 12; step++, await sleep(16)) {
-      const [translationX, translationY] = [dx, dy].map((way) => (way * Math.min(step, 10)) / 10);
+      const [translationX, translationY] = [dx, dy].map((delta) => (delta * Math.min(step, 10)) / 10);
       const [absoluteX, absoluteY] = [point[0] + translationX, point[1] + translationY];
       const at = { id: 0, absoluteX, absoluteY, x: absoluteX - origin.x, y: absoluteY - origin.y };
       const values = { ...at, translationX, translationY, velocityX: 0, velocityY: 0, numberOfPointers: 1 };
@@ -117,13 +125,17 @@ export function createFinger(views, ui, { problems }) {
     texts,
     find,
     until,
-    /** Waits until nothing has moved for a while. Counted in polls, so that a busy machine waits longer. */
+    /** Waits until no layout pass has run for this many polls. Counting polls makes a busy machine wait longer. */
     rest(polls = 10) {
-      let [seen, still] = [];
-      return until('rest', () => (still = seen === (seen = views.root.layouts) ? still + 1 : 0) >= polls);
+      let [lastLayouts, stablePolls] = [];
+      return until(
+        'a stable layout',
+        () =>
+          (stablePolls = lastLayouts === (lastLayouts = views.root.layouts) ? stablePolls + 1 : 0) >= polls,
+      );
     },
     async press(wanted) {
-      const { target, point } = await reach(wanted);
+      const { target, point } = await findTouchTarget(wanted);
       touch(target, 'TouchStart', point);
       await sleep(30);
       touch(target, 'TouchEnd', point);
@@ -132,26 +144,28 @@ export function createFinger(views, ui, { problems }) {
       const field = await find('AndroidTextInput');
       views.emit(field, 'Change', { text, eventCount: (field.typed = (field.typed ?? 0) + 1) });
     },
-    drag: (wanted, dx, dy) => play(/^(Pan|Manual)/, wanted, [dx, dy]),
-    tap: (wanted) => play(/^Tap/, wanted, [0, 0]),
-    /** Scrolls the innermost scroll view around something. */
+    drag: (wanted, dx, dy) => performGesture(/^(Pan|Manual)/, wanted, [dx, dy]),
+    tap: (wanted) => performGesture(/^Tap/, wanted, [0, 0]),
+    /** Scrolls the innermost scroll view that contains the match. */
     async scroll(wanted, offset) {
       const name = 'x' in offset ? 'AndroidHorizontalScrollView' : 'RCTScrollView';
-      const view = upwards(await find(wanted)).find((one) => one.name === name);
+      const view = withAncestors(await find(wanted)).find((each) => each.name === name);
       views.emit(view, 'ScrollBeginDrag', views.scroll(view, view.offset));
       views.emit(view, 'ScrollEndDrag', views.scroll(view, offset));
     },
     async bringIntoView(wanted) {
       const view = await find(wanted);
-      const around = upwards(view).find(({ name }) => name === 'RCTScrollView');
-      await actions.scroll(wanted, { y: Math.max(0, frameOf(view).y - frameOf(around.children[0]).y - 200) });
+      const scrollView = withAncestors(view).find(({ name }) => name === 'RCTScrollView');
+      await actions.scroll(wanted, {
+        y: Math.max(0, frameOf(view).y - frameOf(scrollView.children[0]).y - 200),
+      });
       return wanted;
     },
     async turnPage(by) {
       const pager = await find('RNCViewPager');
       views.emit(pager, 'PageScrollStateChanged', { pageScrollState: 'dragging' });
       await sleep(50);
-      views.turn(pager, pager.page + by);
+      views.selectPage(pager, pager.page + by);
       views.emit(pager, 'PageScrollStateChanged', { pageScrollState: 'idle' });
     },
   };
