@@ -12,6 +12,7 @@ import { applyOverdragResistance, snapToNearestDetent } from './weather-sheet/sh
 it.each([
   [390, 844, 'oneColumn', 520, 292.5],
   [767, 767, 'oneColumn', 1022.67, 575.25],
+  [740, 360, 'oneColumn', 252, 198],
   [844, 390, 'twoColumn', 273, 214.5],
   [800, 1280, 'twoColumn', 896, 600],
   [1280, 800, 'twoColumn', 560, 440],

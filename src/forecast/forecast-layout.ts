@@ -18,7 +18,8 @@ export function getImageHeights(width: number, height: number) {
   const isLandscape = width > height;
   const maxImageHeight = width * (isLandscape ? 3 / 4 : 4 / 3);
   const minImageHeight = width * (isLandscape ? 9 / 16 : 3 / 4);
-  if (getForecastLayout(width) === 'oneColumn') return { maxImageHeight, minImageHeight };
+  // A small phone in landscape has one column too, but uncapped its photo would push the sheet off screen.
+  if (!isLandscape && getForecastLayout(width) === 'oneColumn') return { maxImageHeight, minImageHeight };
   return {
     maxImageHeight: Math.min(maxImageHeight, 0.7 * height),
     minImageHeight: Math.min(minImageHeight, 0.55 * height),
