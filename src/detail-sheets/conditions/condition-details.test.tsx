@@ -101,6 +101,7 @@ it.each([
   expect(sent()).toEqual([...new Set(sent())]);
   recover();
   press('button', 'Try again');
+  await screen.findByLabelText(/^Loading /);
   expect(await screen.findByLabelText(row)).toBeTruthy();
 });
 

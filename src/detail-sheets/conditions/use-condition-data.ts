@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { logHandledError } from '@/core/telemetry';
 import { useUnitsPreference } from '@/core/units';
 import {
@@ -58,11 +59,20 @@ export function usePollenData(condition: ConditionDetailType, place: Place) {
     variables: place ?? {},
     skip: !place || condition !== 'pollen',
   });
+  // Without network status updates, `loading` stays false during a refetch.
+  const [isRetrying, setIsRetrying] = useState(false);
+
+  async function retry() {
+    setIsRetrying(true);
+    await refetch().catch(ignore);
+    setIsRetrying(false);
+  }
+
   return {
     pollenDays: data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days ?? [],
-    pollenLoading: loading,
+    pollenLoading: loading || isRetrying,
     pollenError: Boolean(error),
-    onPollenRetry: () => void refetch().catch(ignore),
+    onPollenRetry: () => void retry(),
   } satisfies ConditionData;
 }
 
