@@ -28,6 +28,7 @@ export {
   SCALE_EFFECTS,
   motion,
 } from './typography/motion';
+export { fittingFontSize } from './typography/fitting-font-size';
 export { textShadow } from './typography/text-shadow';
 
 // Primitives

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { type LayoutChangeEvent, type StyleProp, Text, type TextStyle } from 'react-native';
 import { useWindow } from '@platform/window';
+import { shrinkToFit } from './shrink-to-fit';
 
 /** The effective value of a property in a nested style array. */
 function lastOf(style: StyleProp<TextStyle>, property: 'fontSize' | 'lineHeight' | 'letterSpacing'): unknown {
@@ -22,19 +23,31 @@ function scaledStyle(style: StyleProp<TextStyle>, scale: number): TextStyle {
 }
 
 /**
- * Applies the font scale, which react-native-web's `Text` ignores. Headings default to level 2; a screen's title passes
- * `aria-level={1}`.
+ * Applies the font scale and `adjustsFontSizeToFit`, which react-native-web's `Text` ignores. Headings default to
+ * level 2; a screen's title passes `aria-level={1}`.
  */
 export function PlatformText({
   allowFontScaling = true,
   maxFontSizeMultiplier,
+  adjustsFontSizeToFit,
+  minimumFontScale,
   style,
   ...props
 }: ComponentProps<typeof Text>) {
-  const { fontScale } = useWindow();
+  const { fontScale, width } = useWindow();
   const scale = allowFontScaling ? Math.min(fontScale, maxFontSizeMultiplier || Infinity) : 1;
   const level = props.accessibilityRole === 'header' ? 2 : undefined;
-  return (
-    <Text aria-level={level} {...props} style={scale === 1 ? style : [style, scaledStyle(style, scale)]} />
-  );
+  const textProps = {
+    'aria-level': level,
+    ...props,
+    style: scale === 1 ? style : [style, scaledStyle(style, scale)],
+  };
+  if (!adjustsFontSizeToFit || props.numberOfLines !== 1) return <Text {...textProps} />;
+
+  function handleLayout(event: LayoutChangeEvent) {
+    shrinkToFit((event.nativeEvent as unknown as { target: HTMLElement }).target, minimumFontScale);
+    props.onLayout?.(event);
+  }
+  // Keyed, because `onLayout` stays silent when only the room around a shrunken text grows.
+  return <Text key={width} {...textProps} onLayout={handleLayout} />;
 }

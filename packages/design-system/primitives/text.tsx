@@ -40,6 +40,9 @@ const containsCjk = (children: ReactNode): boolean =>
     ? children.some((child) => typeof child === 'string' && cjk.test(child))
     : typeof children === 'string' && cjk.test(children);
 
+/** Unlike Yoga, CSS stops shrinking a text at its longest word, which then overlaps its neighbours. */
+const fullyShrinkable = { minWidth: 0 };
+
 /** Text styled with a typography ramp and a colour role of the theme. */
 export const Text = memo(function Text({
   variant = 'body1',
@@ -65,6 +68,7 @@ export const Text = memo(function Text({
       dynamicTypeRamp={isRampDynamic && ramp ? DEFAULT_DYNAMIC_TYPE_RAMPS[rampOf(ramp)] : undefined}
       {...textProps}
       style={[
+        tokens.flexShrink === '1' ? fullyShrinkable : undefined,
         withoutEmpty({ textDecorationLine, verticalAlign, ...sizes }),
         foundation.tokens({
           ...tokens,

@@ -127,7 +127,7 @@ export const Button = memo(function Button({
           renderIcon(startIcon)
         )}
       </AnimatedIconSlot>
-      <Label style={getButtonTextStyle(text, labelLineHeight)} cap={cap}>
+      <Label style={getButtonTextStyle(text, labelLineHeight)} cap={cap} isEnlarged={scale.label > 1}>
         {children}
       </Label>
       <AnimatedIconSlot {...slot} position="end" visible={Boolean(endIcon) && !loading}>
@@ -137,9 +137,14 @@ export const Button = memo(function Button({
   );
 });
 
-type LabelProps = { children: ReactNode; style: ComponentStyle; cap: number | undefined };
+type LabelProps = {
+  children: ReactNode;
+  style: ComponentStyle;
+  cap: number | undefined;
+  isEnlarged: boolean;
+};
 
-function Label({ children, style, cap }: LabelProps) {
+function Label({ children, style, cap, isEnlarged }: LabelProps) {
   if (!children) return null;
   if (isValidElement(children))
     return (
@@ -152,6 +157,8 @@ function Label({ children, style, cap }: LabelProps) {
       variant="inherit"
       color="inherit"
       numberOfLines={1}
+      // An enlarged label gives back some of its size rather than lose its end.
+      adjustsFontSizeToFit={isEnlarged}
       textAlign="center"
       flexShrink="1"
       maxFontSizeMultiplier={cap}

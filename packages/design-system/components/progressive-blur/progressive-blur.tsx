@@ -6,8 +6,11 @@ import { GradientView } from '@platform/gradient-view';
 import { MaskedView } from '@platform/masked-view';
 import { Box } from '../../primitives/box';
 import { useThemeRuntime } from '../../theme/scoped-theme';
+import type { ThemeTokens } from '../../theme/themes';
 import { withAlpha } from '../../theme/with-alpha';
 import { blurLayers } from './blur-layers';
+
+export type ScrimColor = keyof ThemeTokens['colors']['background'];
 
 type ProgressiveBlurProps = {
   style?: StyleProp<ViewStyle>;
@@ -18,6 +21,8 @@ type ProgressiveBlurProps = {
   tint?: BlurTint;
   /** The edge at which the blur is strongest. */
   direction?: 'top' | 'bottom';
+  /** Should match the background beneath, or the scrim shows as a band. */
+  scrimColor?: ScrimColor;
 };
 
 /** A gradient scrim keeps content on top of the blur legible, also on devices that cannot blur. */
@@ -35,6 +40,7 @@ export function ProgressiveBlur({
   maxIntensity = 18,
   tint,
   direction = 'top',
+  scrimColor = 'secondary',
 }: ProgressiveBlurProps) {
   const { rt, theme } = useThemeRuntime();
   const isOpaque = useReduceTransparency();
@@ -43,7 +49,7 @@ export function ProgressiveBlur({
   const material = rt.themeName === 'dark' ? 'systemUltraThinMaterialDark' : 'systemUltraThinMaterialLight';
   // Each masked layer costs an offscreen buffer.
   const layerCount = canBlur ? layers : 1;
-  const scrim = theme.colors.background.secondary;
+  const scrim = theme.colors.background[scrimColor];
   return (
     <View pointerEvents="none" style={style}>
       {blurLayers(layerCount, minIntensity, maxIntensity).map(({ coverEnd, intensity, mask }) => (

@@ -6,7 +6,7 @@ import { HStack, type StackProps } from '../../primitives/stacks';
 import { Text } from '../../primitives/text';
 import type { SpacingKey } from '../../theme/measures';
 import { IconButton, type IconButtonProps } from '../icon-button/icon-button';
-import { ProgressiveBlur } from '../progressive-blur/progressive-blur';
+import { ProgressiveBlur, type ScrimColor } from '../progressive-blur/progressive-blur';
 import type { SidePadding } from '../safe-area/side-safe-area';
 
 /** The assumed height until the header has been measured. */
@@ -37,6 +37,8 @@ export type SheetHeaderProps = {
   rightSlot?: ReactNode;
   /** The background of a floating header. Without it, a progressive blur is rendered. */
   backgroundColor?: BoxProps['backgroundColor'];
+  /** The colour that the blur fades the content into: the sheet's own background. */
+  scrimColor?: ScrimColor;
   spacingTop?: SpacingKey;
   spacingBottom?: SpacingKey;
   /** Overlays the content instead of taking space in the layout. */
@@ -75,6 +77,7 @@ export function SheetHeader({
   right = [],
   rightSlot,
   backgroundColor,
+  scrimColor,
   spacingTop = '4',
   spacingBottom = '2',
   floating = false,
@@ -92,6 +95,8 @@ export function SheetHeader({
             <Text
               variant="headline1/emphasized"
               numberOfLines={1}
+              adjustsFontSizeToFit
+              maxWidth="100%"
               // The buttons beside it scale too, so a larger title would only be truncated.
               maxFontSizeMultiplier={1.5}
               accessibilityRole="header"
@@ -117,7 +122,7 @@ export function SheetHeader({
       style={[styles.floating, { paddingTop: topInset }, sidePadding]}
       onLayout={({ nativeEvent }) => onHeightChange?.(nativeEvent.layout.height)}
     >
-      {!backgroundColor && <ProgressiveBlur style={StyleSheet.absoluteFill} />}
+      {!backgroundColor && <ProgressiveBlur scrimColor={scrimColor} style={StyleSheet.absoluteFill} />}
       {row}
     </Box>
   );

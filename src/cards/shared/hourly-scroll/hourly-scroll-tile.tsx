@@ -4,10 +4,10 @@ import { StyleSheet } from 'react-native-unistyles';
 import type { Hour } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { buildHourlyTileAccessibilityLabel, hourlyPrecipPercentText, isSunEvent } from '@/weather/card-texts';
-import { Icon, SpokenView, Text, withAlpha } from '@design-system';
+import { fittingFontSize, Icon, SpokenView, Text, withAlpha } from '@design-system';
 import { typography } from '@design-system/theme/typography';
 import type { PageDirection } from './scroll-layout';
-import { fittingFontSize, normalizeSunLabel, sunLabelLineCount } from './tile-texts';
+import { normalizeSunLabel, sunLabelLineCount } from './tile-texts';
 
 type HourlyScrollTileProps = {
   hour: Hour;

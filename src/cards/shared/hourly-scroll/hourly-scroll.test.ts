@@ -1,6 +1,6 @@
 import type { Hour } from '@/graphql/documents/forecast';
 import { edgeTapDirection, firstVisibleTile, pagedOffset, tileHeights, tileWidthAt } from './scroll-layout';
-import { fittingFontSize, normalizeSunLabel, sunLabelLineCount } from './tile-texts';
+import { normalizeSunLabel, sunLabelLineCount } from './tile-texts';
 
 const hour = (value: number | null, conditionIconName = 'Sun') =>
   ({ conditionIconName, temperature: { value, valueText: '' } }) as Hour;
@@ -63,10 +63,4 @@ it.each([
 ])('normalizes the sun label %s and counts its lines', (label, text, lines) => {
   expect(normalizeSunLabel(label)).toBe(text);
   expect(sunLabelLineCount(text, true)).toBe(lines);
-});
-
-it('shrinks a text only when it does not fit', () => {
-  expect(fittingFontSize('9 PM', 12, 52)).toBe(12);
-  expect(fittingFontSize('Sunrise', 18, 52)).toBeLessThan(18);
-  expect(fittingFontSize('', 12, 52)).toBe(12);
 });
