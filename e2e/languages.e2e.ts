@@ -1,9 +1,10 @@
-import { expect } from '@playwright/test';
+import { expect, type Locator } from '@playwright/test';
 import { resources } from '../src/i18n/tables';
 import { test } from './fixtures';
-import { button } from './on-screen';
+import { boxOf, button, placeName } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { london } from './weather-service';
+import { openLink } from './phone';
+import { allFlagsOn, control, london } from './weather-service';
 
 test.use({ locale: 'de-AT' });
 
@@ -38,4 +39,37 @@ test('texts, requests and the lang attribute follow the device language, also wh
     await expect(button(page, resources[language].translation.forecast.toolbarSettingsLabel)).toBeVisible();
     await expect.poll(() => requestedLanguage).toBe(language);
   }
+});
+
+test.describe('in Russian at font scale 2 on a small phone', () => {
+  test.use({ locale: 'ru-RU', viewport: { width: 360, height: 740 } });
+  const { conditions, notifications, places, preferences } = resources['ru-RU'].translation;
+  const overflowOf = (text: Locator) => text.evaluate((element) => element.scrollWidth - element.clientWidth);
+
+  test('long words neither push controls off screen nor run into their neighbours', async ({ page }) => {
+    await control(page, { remoteConfig: allFlagsOn });
+    await startOnboarded(page, london);
+    await page.addInitScript(() => {
+      window.phoneSetup = { fontScale: 2 };
+    });
+    await page.goto('/places');
+    await button(page, places.headerEditLabel).click();
+    await expect(button(page, places.headerManageDoneLabel)).toBeInViewport({ ratio: 1 });
+
+    await page.goto('/');
+    await expect(placeName(page)).toBeVisible();
+    await openLink(page, 'zarvo-weather://preferences');
+    await expect.poll(() => overflowOf(page.getByRole('heading', { name: preferences.title }))).toBe(0);
+
+    await button(page, notifications.daily.title).click();
+    const label = await boxOf(page.getByText(notifications.currentLocation));
+    const toggle = await boxOf(page.getByRole('switch', { name: notifications.currentLocation }));
+    expect(label.x + label.width).toBeLessThan(toggle.x);
+
+    await openLink(page, `zarvo-weather://condition-details?condition=wind&woeid=${london}`);
+    const row = page.getByLabel(`${conditions.details.about.labels.location}, London`);
+    const name = await boxOf(row.getByText(conditions.details.about.labels.location));
+    const value = await boxOf(row.getByText('London'));
+    expect(value.y).toBeGreaterThanOrEqual(name.y + name.height);
+  });
 });

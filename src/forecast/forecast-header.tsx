@@ -184,19 +184,29 @@ function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
           {contextLabel}
         </Text>
       )}
-      {hasClock && timeZone && <LocalTime timeZone={timeZone} followsText={!!contextLabel && !isStacked} />}
+      {hasClock && timeZone && (
+        <LocalTime timeZone={timeZone} followsText={!!contextLabel && !isStacked} shrinks={isStacked} />
+      )}
     </Box>
   );
 }
 
+type LocalTimeProps = { timeZone: string; followsText: boolean; shrinks: boolean };
+
 /** A component of its own, so that a tick of the clock re-renders only this text. */
-function LocalTime({ timeZone, followsText }: { timeZone: string; followsText: boolean }) {
+function LocalTime({ timeZone, followsText, shrinks }: LocalTimeProps) {
   const { t } = useTranslation();
   const time = useLocalizedClock({ timeZone });
   if (!time) return null;
   const localTime = t('forecast.localTime', { time });
   return (
-    <Text variant="label3" color="always/white" numberOfLines={1} style={[styles.textShadow, styles.time]}>
+    <Text
+      variant="label3"
+      color="always/white"
+      numberOfLines={1}
+      adjustsFontSizeToFit={shrinks}
+      style={[styles.textShadow, styles.time]}
+    >
       {followsText ? `${SEPARATOR}${localTime}` : localTime}
     </Text>
   );

@@ -1,4 +1,5 @@
 import { Checkbox, Text } from '@design-system';
+import { STEP_CONTROL_MAX_FONT_SCALE } from './step-parts';
 
 type NotificationBenefitRowProps = {
   label: string;
@@ -18,12 +19,13 @@ export function NotificationBenefitRow({
       checked={checked}
       onChange={onChange}
       label={
-        <Text variant="label2" flexShrink="1">
+        <Text variant="label2" flexShrink="1" maxFontSizeMultiplier={STEP_CONTROL_MAX_FONT_SCALE}>
           {label}
         </Text>
       }
       accessibilityLabel={label}
       accessibilityHint={accessibilityHint}
+      maxFontSizeMultiplier={STEP_CONTROL_MAX_FONT_SCALE}
       width="100%"
       minHeight={52}
     />

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { type ImageSourcePropType, ScrollView, View } from 'react-native';
 import { type Edge, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Box, StyleSheet } from '@design-system';
+import { Box, StyleSheet, useIsLargeTextLayout } from '@design-system';
 import { OnboardingBackgroundVideo } from './onboarding-background';
 
 /** "wide" centres the card in the window, "compact" puts it at the bottom. */
@@ -24,6 +24,7 @@ export function OnboardingLayout({
   children,
 }: OnboardingLayoutProps) {
   const { top, bottom, left, right } = useSafeAreaInsets();
+  const isTextLarge = useIsLargeTextLayout();
   return (
     <Box flex="1" backgroundColor="primary">
       <OnboardingBackgroundVideo source={videoSource} posterSource={posterSource} />
@@ -43,7 +44,8 @@ export function OnboardingLayout({
           elevation="1"
           borderWidth="thin"
           borderRadius="xl"
-          spacing="8"
+          spacingVertical="8"
+          spacingHorizontal={isTextLarge ? '4' : '8'}
           width="100%"
           maxWidth={420}
           overflow="hidden"

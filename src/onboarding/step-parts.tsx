@@ -14,6 +14,9 @@ import {
 /** The CSS counterpart of Android's `textBreakStrategy="balanced"`. */
 const balanced = { textWrap: 'balance' } as TextStyle;
 
+/** Any larger, a long word such as "Benachrichtigungen" breaks inside a control on a small phone. */
+export const STEP_CONTROL_MAX_FONT_SCALE = 1.5;
+
 type StepTitleProps = { children: string; maxWidth?: number };
 
 export const StepTitle = ({ children, maxWidth }: StepTitleProps) => (
@@ -52,6 +55,7 @@ export function StepButton({ variant, icon, children, ...props }: StepButtonProp
       variant={variant}
       size="lg"
       height="auto"
+      maxFontSizeMultiplier={STEP_CONTROL_MAX_FONT_SCALE}
       startIcon={
         icon && !isTextLarge && <Icon name={icon} variant="fill" size="md" inheritFontScaling aria-hidden />
       }

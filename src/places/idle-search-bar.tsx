@@ -31,7 +31,7 @@ export function IdleSearchBar({ label, onPress }: { label: string; onPress: () =
         <SearchBarSurface>
           <HStack gap="3" alignItems="center" spacingHorizontal="4" spacingVertical="3">
             <Icon name="MagnifyingGlass" size="md" dangerouslySetColor={searchBarInk(theme)} aria-hidden />
-            <Text variant="body1" color="tertiary" numberOfLines={1} flexShrink="1">
+            <Text variant="body1" color="tertiary" numberOfLines={1} adjustsFontSizeToFit flexShrink="1">
               {label}
             </Text>
           </HStack>

@@ -17,12 +17,12 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
   const { t } = useTranslation();
   const { theme } = useThemeRuntime();
   const { fontScale } = useFontScale();
-  // Both slots are at least a button wide, which keeps the title centred when one is empty.
+  // The slots share the free width, which centres the title, but a long title never takes room from a button.
   const scale = Math.min(fontScale, DEFAULT_MAX_FONT_SCALE);
   const { minHeight: minWidth } = getIconButtonControlMetrics(theme, 'lg', scale);
   return (
     <View style={styles.header}>
-      <View style={[styles.side, { minWidth }]}>
+      <View style={[styles.side, onClose && { minWidth }]}>
         {onClose && (
           <IconButton
             name="Cross"
@@ -39,6 +39,7 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
           variant="headline1/emphasized"
           // Large text and long translations need the second line.
           numberOfLines={2}
+          maxFontSizeMultiplier={1.5}
           textAlign="center"
           flexShrink="1"
           offsetHorizontal="2"
@@ -48,7 +49,7 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
           {title}
         </Text>
       )}
-      <View style={[styles.side, styles.end, { minWidth }]}>{action}</View>
+      <View style={[title ? styles.side : styles.wide, styles.end, { minWidth }]}>{action}</View>
     </View>
   );
 }
@@ -62,5 +63,7 @@ const styles = StyleSheet.create((theme) => ({
     paddingBottom: theme.spacing['2'],
   },
   side: { flex: 1, alignItems: 'flex-start' },
+  // Without a title to centre, a labelled button may take more than half the row.
+  wide: { flexShrink: 1 },
   end: { alignItems: 'flex-end' },
 }));

@@ -1,5 +1,13 @@
 import type { ReactNode } from 'react';
-import { Icon, type IconName, Pressable, type PressableProps, Text, VStack } from '@design-system';
+import {
+  Icon,
+  type IconName,
+  Pressable,
+  type PressableProps,
+  Text,
+  useIsLargeTextLayout,
+  VStack,
+} from '@design-system';
 
 /** The geometry that all rows of a `MenuList` share. Large text makes a row grow. */
 export const rowLayout = {
@@ -57,6 +65,13 @@ export function MenuLinkRow({
   onPress,
   children,
 }: MenuLinkRowProps) {
+  // Beside the value, large text would leave the title a few letters per line.
+  const isValueBelow = useIsLargeTextLayout();
+  const value = trailingValue ? (
+    <Text variant="label2" color="secondary">
+      {trailingValue}
+    </Text>
+  ) : null;
   return (
     <MenuRow
       disabled={disabled || !onPress}
@@ -76,12 +91,9 @@ export function MenuLinkRow({
           {title}
         </Text>
         {children}
+        {isValueBelow && value}
       </VStack>
-      {trailingValue ? (
-        <Text variant="label2" color="secondary">
-          {trailingValue}
-        </Text>
-      ) : null}
+      {!isValueBelow && value}
       {onPress && <Icon name="ChevronRight" size="sm" color="secondary" aria-hidden />}
     </MenuRow>
   );

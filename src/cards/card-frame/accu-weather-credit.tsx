@@ -32,6 +32,8 @@ export function AccuWeatherCredit() {
 const styles = StyleSheet.create((theme) => ({
   credit: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
     alignItems: 'center',
     alignSelf: 'center',
     paddingVertical: theme.spacing['6'],

@@ -15,8 +15,8 @@ import { useAlertPaging } from './use-alert-paging';
 import { useAlertScreenView } from './use-alert-screen-view';
 import { activeAlerts, type AlertSheetQuery, useAlertSheetQuery } from './use-alert-sheet-query';
 
-/** Between the end of a page and the page dots, in points. */
-const DOTS_CLEARANCE = 12;
+/** The 16 points by which the page dots float above the bottom inset, and 12 between them and the end of a page. */
+const DOTS_CLEARANCE = 16 + 12;
 
 const dismissAll = () => router.dismissAll();
 
@@ -84,12 +84,16 @@ function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: Weather
     accessibilityHint: t('alerts.shareHint'),
     onPress: shareAlert,
   };
-  const bottomClearance = hasSeveral ? Math.max(16, dotsSize.height + DOTS_CLEARANCE) : undefined;
+  const bottomClearance = hasSeveral ? dotsSize.height + DOTS_CLEARANCE : undefined;
 
   return (
     <LorixGestureProvider>
       <Sheet edges={['top']} style={styles.fill}>
-        <Sheet.Header left={hasSeveral ? back : undefined} right={share ? [share, close] : close} />
+        <Sheet.Header
+          scrimColor="elevation-1"
+          left={hasSeveral ? back : undefined}
+          right={share ? [share, close] : close}
+        />
         <PagerView
           ref={pager}
           initialPage={initialPage}

@@ -1,9 +1,11 @@
 import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
-import { type BoxProps, HStack, Text, VStack } from '@design-system';
+import { Box, type BoxProps, Text, useIsLargeTextLayout, VStack } from '@design-system';
 
 export function AlertPage({ alert }: { alert: WeatherAlert }) {
   const { t } = useTranslation();
+  const isStacked = useIsLargeTextLayout();
+  const timeFlex = isStacked ? undefined : '1';
   return (
     <VStack spacingHorizontal="5" gap="8">
       {!!alert.titleText && (
@@ -11,10 +13,10 @@ export function AlertPage({ alert }: { alert: WeatherAlert }) {
           {alert.titleText}
         </Text>
       )}
-      <HStack gap="6">
-        <AlertField label={t('alerts.from')} value={alert.startTimeText} flex="1" />
-        <AlertField label={t('alerts.to')} value={alert.endTimeText} flex="1" />
-      </HStack>
+      <Box flexDirection={isStacked ? 'column' : 'row'} columnGap="6" rowGap="8">
+        <AlertField label={t('alerts.from')} value={alert.startTimeText} flex={timeFlex} />
+        <AlertField label={t('alerts.to')} value={alert.endTimeText} flex={timeFlex} />
+      </Box>
       <AlertField
         label={t('alerts.affectedArea')}
         value={alert.affectedAreasText?.filter(Boolean).join(', ')}

@@ -84,6 +84,9 @@ export function ConditionMenu<Value extends string>({
   );
 }
 
+/** Any larger, a one-word label breaks between the two icons. */
+const LABEL_MAX_FONT_SCALE = 1.6;
+
 type MenuRowProps = {
   item: ConditionMenuItem<string>;
   isSelected: boolean;
@@ -111,7 +114,11 @@ function MenuRow({ item: { label, icon }, isSelected, hint, onPress }: MenuRowPr
           <Icon name={icon} size="sm" variant={isSelected ? 'fill' : 'outline'} color={color} aria-hidden />
         )}
         <Box flexGrow="1" flexShrink="1">
-          <Text variant={isSelected ? 'body1/emphasized' : 'body1'} color={color}>
+          <Text
+            variant={isSelected ? 'body1/emphasized' : 'body1'}
+            color={color}
+            maxFontSizeMultiplier={LABEL_MAX_FONT_SCALE}
+          >
             {label}
           </Text>
         </Box>

@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { CardDivider, HStack, SpokenView, Text, VStack } from '@design-system';
+import { CardDivider, HStack, SpokenView, Text, useIsLargeTextLayout, VStack } from '@design-system';
 
 export const VALUE_ROW_MIN_HEIGHT = 36;
 
@@ -40,13 +40,22 @@ function TableRow({
   wraps,
 }: ConditionValueRow & { wraps: Wraps }) {
   const { t } = useTranslation();
+  // With large text a single word can fill the row, so a value that does not fit moves below its label.
+  const flexWrap = useIsLargeTextLayout() ? 'wrap' : undefined;
   return (
     <SpokenView accessibilityLabel={`${label}, ${value ?? t('conditions.details.unavailable')}`}>
-      <HStack alignItems="center" gap="3" spacingVertical="2" minHeight={VALUE_ROW_MIN_HEIGHT}>
+      <HStack
+        flexWrap={flexWrap}
+        alignItems="center"
+        columnGap="3"
+        spacingVertical="2"
+        minHeight={VALUE_ROW_MIN_HEIGHT}
+      >
         <Text variant="label2" maxWidth="100%" flexShrink={wraps === 'label' ? '1' : '0'}>
           {label}
         </Text>
         <HStack
+          maxWidth="100%"
           flexGrow="1"
           flexShrink={wraps === 'value' ? '1' : '0'}
           alignItems="center"

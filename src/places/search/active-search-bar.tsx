@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n';
 import {
   Box,
   cappedTextStyle,
+  fittingFontSize,
   HStack,
   Icon,
   Pressable,
@@ -17,7 +18,7 @@ import { useWindow } from '@platform/window';
 import { useSearchBarBottomClearance } from '../use-search-bar-bottom-clearance';
 
 /** Width taken by the icon and the margins at the largest font scale. */
-const RESERVED_WIDTH = 120;
+const RESERVED_WIDTH = 128;
 
 type ActiveSearchBarProps = {
   query: string;
@@ -42,8 +43,8 @@ export function ActiveSearchBar({
   const ink = searchBarInk(theme);
   const searchLabel = t('places.searchAccessibilityLabel');
   const text = cappedTextStyle(fontScale, 'body1');
-  // A placeholder cannot wrap, so it shrinks to fit. Assumes an average glyph width of 0.5 em.
-  const placeholderSize = Math.min(text.fontSize, (width - RESERVED_WIDTH) / (searchLabel.length / 2));
+  // A placeholder cannot wrap, so it shrinks to fit.
+  const placeholderSize = fittingFontSize(searchLabel, text.fontSize, width - RESERVED_WIDTH);
   return (
     <Box
       spacingHorizontal="4"

@@ -33,9 +33,12 @@ function DeliveryTimeSection({ disabled }: { disabled: boolean }) {
         accessibilityLabel={label}
         accessibilityHint={t('notifications.daily.timeRowHint')}
         disabled={disabled}
+        flexWrap="wrap"
+        alignContent="center"
+        rowGap="1"
         onPress={() => router.push('/preferences/notification-settings/time-picker')}
       >
-        <Box flex="1">
+        <Box flexGrow="1" maxWidth="100%">
           <Text color={labelColor(disabled)}>{label}</Text>
         </Box>
         <Box

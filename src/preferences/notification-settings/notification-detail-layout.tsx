@@ -81,6 +81,8 @@ export function NotificationDetailLayout({
               <Text
                 variant="title2/emphasized"
                 color={labelColor(!isGranted)}
+                // Any larger, a long word is wider than a small phone.
+                maxFontSizeMultiplier={1.5}
                 accessibilityRole="header"
                 aria-level={1}
               >

@@ -36,7 +36,12 @@ export function ShareFiveDayCard({
       <HStack gap="1" justifyContent="space-between">
         <VStack gap="2" minWidth={DAY_WIDTH} flexShrink="1">
           {cells(({ label }) => (
-            <CardText variant="caption2/emphasized" textTransform="uppercase" color={color}>
+            <CardText
+              variant="caption2/emphasized"
+              textTransform="uppercase"
+              color={color}
+              adjustsFontSizeToFit
+            >
               {label}
             </CardText>
           ))}

@@ -87,7 +87,12 @@ function Pill({ tabs, position }: { tabs: TabLayout[]; position: Position }) {
 }
 
 /** Capped like a header's title, which has the same room. */
-const labelProps = { variant: 'label2/emphasized', numberOfLines: 1, maxFontSizeMultiplier: 1.5 } as const;
+const labelProps = {
+  variant: 'label2/emphasized',
+  numberOfLines: 1,
+  adjustsFontSizeToFit: true,
+  maxFontSizeMultiplier: 1.5,
+} as const;
 
 function TabLabel({ label, index, position }: { label: string; index: number; position: Position }) {
   const highlight = useAnimatedStyle(() => ({ opacity: Math.max(0, 1 - Math.abs(position.get() - index)) }));

@@ -102,6 +102,8 @@ function Slide({ slide, width, onAdd }: { slide: WidgetPromoSlide; width: number
         accessibilityLabel={t('widgetPromo.addLabel', { name: label })}
         accessibilityHint={t('widgetPromo.addHint')}
         onPress={() => onAdd(slide.size)}
+        // Any larger, a long word breaks in the fixed width.
+        maxFontSizeMultiplier={1.7}
         style={{ width: buttonWidthFor(width) }}
       >
         {/* A plain string would be cut off in this fixed width, with large text or in a longer language. */}

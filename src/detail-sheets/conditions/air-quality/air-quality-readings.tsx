@@ -60,7 +60,10 @@ export function AirQualityPollutants({ hour }: HourProps) {
 
 function ValueRow({ label, value, dominant = false }: { label: string; value: string; dominant?: boolean }) {
   const { t } = useTranslation();
-  const isStacked = useFontScale().fontScale >= STACKED_FONT_SCALE;
+  const { fontScale } = useFontScale();
+  const isStacked = fontScale >= STACKED_FONT_SCALE;
+  // At the normal size a long name wraps beside the badge. Enlarged, it needs the width, and the badge moves below.
+  const wrapsBadge = fontScale > 1 && !isStacked;
   const dominantText = t('conditions.details.airQuality.dominant');
   const name = (
     <Text variant="label2" flexShrink="1">
@@ -83,8 +86,13 @@ function ValueRow({ label, value, dominant = false }: { label: string; value: st
     <SpokenView accessibilityLabel={[label, dominant && dominantText, value].filter(Boolean).join(', ')}>
       <VStack minHeight={VALUE_ROW_MIN_HEIGHT} justifyContent="center" gap="1" spacingVertical="2">
         {isStacked && name}
-        <HStack alignItems="center" gap="3">
-          <HStack flexWrap="wrap" flexShrink={isStacked ? '0' : '1'} alignItems="center" columnGap="2">
+        <HStack alignItems={wrapsBadge ? 'flex-start' : 'center'} gap="3">
+          <HStack
+            flexWrap={wrapsBadge ? 'wrap' : undefined}
+            flexShrink={isStacked ? '0' : '1'}
+            alignItems="center"
+            columnGap="2"
+          >
             {!isStacked && name}
             {badge}
           </HStack>

@@ -67,6 +67,8 @@ function RiseSetTime({
           textTransform="uppercase"
           // Two single words share the row and cannot wrap.
           maxFontSizeMultiplier={1.5}
+          numberOfLines={1}
+          adjustsFontSizeToFit
           textAlign={textAlign}
         >
           {label}
