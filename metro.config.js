@@ -1,5 +1,6 @@
 const { globSync } = require('node:fs');
 const { join } = require('node:path');
+const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
 // Apollo's cache runs these for every field of a response, and an inline require is a lookup on each call.
@@ -14,7 +15,10 @@ const config = getDefaultConfig(__dirname);
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: { blockList } },
 });
-// The client needs no more of GraphQL than its language. The rest of that library runs services.
+// The client needs no more of GraphQL than its language. The rest of that library runs services. One entry
+// for all importers: Android would otherwise bundle both its CommonJS and its ES modules.
 config.resolver.resolveRequest = (context, name, platform) =>
-  context.resolveRequest(context, name === 'graphql' ? 'graphql/language' : name, platform);
+  context.resolveRequest(context, name === 'graphql' ? 'graphql/language/index.mjs' : name, platform);
+// Babel inlines the app config into the browser bundle, and Metro's cache would keep the settings of an earlier run.
+config.cacheVersion = JSON.stringify(getConfig(__dirname, { isPublicConfig: true }).exp);
 module.exports = config;

@@ -6,7 +6,15 @@ installPackages();
 const generated = await run('npm', ['run', '--silent', 'generate'], { quiet: true });
 if (generated.code !== 0) fail(generated.output);
 
-for (const platform of ['web', 'android']) {
-  const { code } = await run('expo', ['export', '--platform', platform, '--output-dir', `dist/${platform}`]);
+// With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
+for (const [platform, ...flags] of [['web'], ['android', '--source-maps']]) {
+  const { code } = await run('expo', [
+    'export',
+    '--platform',
+    platform,
+    '--output-dir',
+    `dist/${platform}`,
+    ...flags,
+  ]);
   if (code !== 0) process.exit(code);
 }
