@@ -1,3 +1,4 @@
+import type { InMemoryCache } from '@apollo/client';
 import {
   GetAirQualityDetailsDocument,
   GetAirQualityDocument,
@@ -321,4 +322,26 @@ it('air-quality categories merge by kind, in the incoming order', async () => {
     ],
   });
   expect(client.readQuery({ query: GetAirQualityDocument, variables: place })).toBeNull();
+});
+
+it('stores the hours of the forecast as one value, and replaces it on a refetch', async () => {
+  const { client, fetch } = setUpCache();
+  const hourAt = (timeText: string) => weather({ forecasts: { today: { hours: [{ timeText }] } } });
+  const watched = client.watchQuery({
+    query: GetDailyForecastDocument,
+    variables,
+    fetchPolicy: 'cache-only',
+  });
+  watched.subscribe(() => {});
+  const readHours = () => watched.getCurrentResult().data?.zarvoWeatherData?.forecasts?.today?.hours;
+
+  for (const timeText of ['9:00', '10:00']) {
+    await fetch(GetDailyForecastDocument, hourAt(timeText));
+    await expect.poll(readHours).toMatchObject([{ timeText, temperature: null }]);
+  }
+  // Field by field, a read would build new hours.
+  const read = () => client.cache.readQuery({ query: GetDailyForecastDocument, variables });
+  const before = read()?.zarvoWeatherData?.forecasts?.today?.hours?.[0];
+  (client.cache as InMemoryCache).gc({ resetResultCache: true });
+  expect(read()?.zarvoWeatherData?.forecasts?.today?.hours?.[0]).toBe(before);
 });

@@ -41,6 +41,8 @@ const dayList = { fields: { days: { read: readCompleteDays } } };
 export const cacheTypePolicies: TypePolicies = {
   Query: {
     fields: {
+      // A new time window replaces the previous one. Without a policy, Apollo warns of lost data.
+      zarvoWeatherMap: { merge: false },
       zarvoWeatherData: {
         // Without `region`: `langLink` adds it to the request, so cache reads do not have it.
         keyArgs: ['input', ['latitude', 'longitude', 'query', 'unit', 'woeid', 'lang']],

@@ -1,10 +1,10 @@
-import { ApolloClient, ApolloLink, InMemoryCache } from '@apollo/client';
-import { cacheTypePolicies } from './cache-policies';
+import { ApolloClient, ApolloLink } from '@apollo/client';
 import { embraceLink } from './link-chain/embrace-link';
 import { langLink } from './link-chain/lang-link';
 import { outageErrorLink, outageReportLink } from './link-chain/outage-links';
 import { traceCaptureLink } from './link-chain/trace-capture-link';
 import { createTransport } from './transport';
+import { WeatherCache } from './weather-cache';
 
 export const createContentGatewayClient = (uri: string, fetch?: typeof globalThis.fetch) =>
   new ApolloClient({
@@ -17,10 +17,6 @@ export const createContentGatewayClient = (uri: string, fetch?: typeof globalThi
       traceCaptureLink,
       createTransport(uri, fetch),
     ]),
-    cache: new InMemoryCache({
-      typePolicies: cacheTypePolicies,
-      // Alerts and photos have an `id`. Normalised by it, the texts of one language would overwrite another's.
-      dataIdFromObject: () => undefined,
-    }),
+    cache: new WeatherCache(),
     dataMasking: true,
   });

@@ -41,12 +41,18 @@ it('the gateway serves every document, and all responses stay readable from one 
   expect(queries).toHaveLength(21);
 
   const empty: string[] = [];
+  const responses = new Map<DocumentNode, unknown>();
   for (const { name, query, variables } of queries) {
     const { data } = await client.query<object>({ query, variables });
     if (Object.values(data ?? {})[0] == null) empty.push(name);
+    responses.set(query, data);
   }
   const unread = queries.filter(({ query, variables }) => !client.readQuery<object>({ query, variables }));
   expect([empty, unread.map(({ name }) => name)]).toEqual([[], []]);
+
+  // The cache cannot tell when another document overwrites one of its opaque lists.
+  for (const query of [documents.GetDailyForecastDocument, documents.GetMinuteForecastDocument])
+    expect(client.readQuery<object>({ query, variables: place })).toEqual(responses.get(query));
 
   const known = client.readQuery({ query: documents.GetLocationConditionDocument, variables: place });
   const link = known!.zarvoWeatherData!.location!.links!.zarvo!.url!;
