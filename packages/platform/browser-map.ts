@@ -35,6 +35,9 @@ export function createBrowserMap(container: HTMLElement, events: MapEvents) {
   const stopReporting = reportEvents(map, events);
   const layers = manageLayers(map);
   const puck = createPuck();
+  // Not `trackResize`, which skips the first observation: the container's styles may be written after the map starts.
+  const resizes = new ResizeObserver(() => map.resize());
+  resizes.observe(container);
 
   return {
     ...layers,
@@ -56,6 +59,7 @@ export function createBrowserMap(container: HTMLElement, events: MapEvents) {
       else puck.remove();
     },
     remove() {
+      resizes.disconnect();
       map.remove();
       stopReporting();
     },
@@ -71,6 +75,7 @@ function startMap(container: HTMLElement): LibreMap | null {
       dragRotate: false,
       touchPitch: false,
       maxPitch: 0,
+      trackResize: false,
     });
   } catch {
     // The constructor has added a focusable canvas by the time it finds WebGL missing.

@@ -51,3 +51,17 @@ it('writes the style sheet once per commit, before layout effects measure', () =
   expect(measured).toBe('37px');
   expect(write).toHaveBeenCalledOnce();
 });
+
+it('writes a style that attaches no ref once the DOM changes, and not before', async () => {
+  const { services } = UnistylesRuntime as any;
+  const nextTask = () => new Promise((resolve) => setTimeout(resolve));
+  const { container } = render(<div />);
+  await nextTask();
+  const write = vi.spyOn(document.getElementById('unistyles-web')!, 'innerText', 'set').mockClear();
+  const { hash } = services.shadowRegistry.addStyles([{ width: 41 }]);
+  await nextTask();
+  expect(write).not.toHaveBeenCalled();
+
+  container.className = hash;
+  await expect.poll(() => styleOf(container).width).toBe('41px');
+});

@@ -59,7 +59,8 @@ function hashStyleOrigins({ shadowRegistry }: Services) {
 
 /**
  * Unistyles rewrites its whole style sheet for each new style. Batch that into one write per commit, flushed when the
- * first ref attaches, which is before anything can be measured.
+ * first styled view attaches its ref, which is before that view can be measured. A commit without a new ref is caught
+ * by its DOM change. A microtask would be too early: it runs after every slice of a concurrent render.
  */
 function batchSheetWrites({ listener, registry, shadowRegistry }: Services) {
   const { css } = registry;
@@ -67,12 +68,16 @@ function batchSheetWrites({ listener, registry, shadowRegistry }: Services) {
   const { emitChanges } = listener;
   const write = css.recreate;
   let isDue = false;
-  const writeIfDue = () => {
-    if (isDue) write();
+  const domChanges = new MutationObserver(writeIfDue);
+  function writeIfDue() {
+    if (!isDue) return;
     isDue = false;
-  };
+    domChanges.disconnect();
+    write();
+  }
   css.recreate = () => {
-    if (!isDue) queueMicrotask(writeIfDue);
+    if (!isDue)
+      domChanges.observe(document.body, { subtree: true, childList: true, attributeFilter: ['class'] });
     isDue = true;
   };
   shadowRegistry.add = (element, hash) => {
