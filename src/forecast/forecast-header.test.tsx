@@ -48,19 +48,21 @@ it.each([
   expect(subtitle()).toMatch(expected);
 });
 
-it('shows a skeleton during an outage, and nothing without a name', async () => {
-  const { queryByTestId, rerenderOnPage, setOutage } = renderHeader({});
+it('shows a skeleton during an outage, and nothing without a name', () => {
+  const { queryByTestId, rerenderOnPage, setOutage, unmount } = renderHeader({});
   setOutage('service-error');
   expect(screen.queryByRole('heading')).toBeNull();
   expect(queryByTestId('header-content')).not.toBeNull();
   rerenderOnPage(header({ fallbackLabel: undefined }));
   expect(queryByTestId('header-content')).toBeNull();
   expect(queryByTestId('header-status-bar-scrim')).not.toBeNull();
+  unmount();
 });
 
-it('does not take focus until the privacy notice is gone', async () => {
-  const { rerenderOnPage } = renderHeader({}, { privacyNoticeVisible: true });
+it('does not take focus until the privacy notice is gone', () => {
+  const { rerenderOnPage, unmount } = renderHeader({}, { privacyNoticeVisible: true });
   expect(document.activeElement).toBe(document.body);
   rerenderOnPage(header({ privacyNoticeVisible: false }));
   expect(document.activeElement).toBe(screen.getByRole('heading'));
+  unmount();
 });

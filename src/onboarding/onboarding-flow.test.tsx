@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react';
 import type { CurrentLocationAccess, LocationPermissionRequestResult } from '@/core/location';
 import type { MigrationCategory } from '@/core/migration';
+import { ZAnalytics } from '@analytics';
 import { nativeCalls } from '@platform/testing';
 import { OnboardingFlow } from './onboarding-flow';
 import { place, press, renderFor } from './testing';
@@ -27,6 +28,7 @@ const stepOnScreen = () =>
   Object.entries(steps).find(([, text]) => screen.queryByText(text, { exact: false }))?.[0] ?? 'privacy';
 
 beforeEach(() => {
+  ZAnalytics.setLogger({ logEvent() {} });
   globalThis.phoneSetup = {};
   window.phone!.log.length = 0;
   completeOnboarding.mockReset().mockResolvedValue();

@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react';
 import { logAlertShareTap, logNamedTap } from '@/analytics';
 import { logHandledError } from '@/core/telemetry';
 import { createTestClient, respondFrom } from '@/graphql/testing';
+import '@/i18n/set-up';
 import { shareLink } from '@platform/share-sheet';
 import { useShareRouteParams } from './share-route';
 import { useAlertShare } from './use-alert-share';

@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import { logHandledError } from '@/core/telemetry';
 import { createTestClient, respondFrom } from '@/graphql/testing';
+import '@/i18n/set-up';
 import { usePhotoHold } from './use-photo-hold';
 import { useSharePhoto } from './use-share-photo';
 
