@@ -194,3 +194,11 @@ test('the screen passes the accessibility scan in both themes', async ({ page })
     await expect.poll(() => findViolations(page)).toEqual([]);
   }
 });
+
+test('opens without a download once the forecast has loaded', async ({ page }) => {
+  await page.goto('/');
+  await expect(lastCard(page)).toBeAttached();
+  await page.waitForLoadState('networkidle');
+  await page.route('**/*.js', (route) => route.abort());
+  await openPreferences(page);
+});

@@ -36,6 +36,7 @@ export type Twins = [
   Same<AreSame<typeof import('./push'), typeof import('./push.android')>>,
   Same<AreSame<typeof import('./random-bytes'), typeof import('./random-bytes.android')>>,
   Same<AreSame<typeof import('./remote-config'), typeof import('./remote-config.android')>>,
+  Same<AreSame<typeof import('./route-preload'), typeof import('./route-preload.android')>>,
   Same<AreSame<typeof import('./share-sheet'), typeof import('./share-sheet.android')>>,
   Same<AreSame<typeof import('./screen-capture'), typeof import('./screen-capture.android')>>,
   Same<AreSame<typeof import('./slider-view'), typeof import('./slider-view.android')>>,

@@ -1,9 +1,10 @@
 import { useIsFocused } from 'expo-router';
-import { startTransition, useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PrivacyBanner } from '@/consent/privacy-banner';
 import { useFeatureFlagsCacheApplied, useFeatures } from '@/core/features';
 import { useOnboarding } from '@/core/onboarding';
+import { useTransitionValue } from '@/core/use-transition-value';
 import {
   DisplayPreferencePopover,
   OnboardingFlow,
@@ -18,11 +19,8 @@ import { Toolbar } from './toolbar';
 /** The root route, which stays mounted beneath every sheet: onboarding, then the forecast. */
 export function Home() {
   const { isHydrated, isComplete } = useOnboarding();
-  const [shouldMountForecast, setShouldMountForecast] = useState(isHydrated);
-  useEffect(() => {
-    // A transition renders in slices, so the first response is handled between them instead of after the whole mount.
-    if (isHydrated) startTransition(() => setShouldMountForecast(true));
-  }, [isHydrated]);
+  // A transition renders in slices, so the first responses are handled between them instead of after the whole mount.
+  const shouldMountForecast = useTransitionValue(isHydrated);
   useLaunchLocationPrompt();
   const isFocused = useIsFocused();
   const [privacyNoticeVisible, setPrivacyNoticeVisible] = useState(false);

@@ -1,4 +1,12 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type RefObject,
+  startTransition,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { View } from 'react-native';
 import { StyleSheet } from 'react-native-unistyles';
 import type { SavedLocation } from '@/core/places';
@@ -39,8 +47,10 @@ export function LocationList(props: LocationListProps) {
     () =>
       runWhenIdle(() => {
         const keys = pagesAround(forecastPages, focusedPageIndex).map(({ key }) => key);
-        setNearFocusKeys((previous) =>
-          keys.every((key) => previous.has(key)) ? previous : new Set([...previous, ...keys]),
+        startTransition(() =>
+          setNearFocusKeys((previous) =>
+            keys.every((key) => previous.has(key)) ? previous : new Set([...previous, ...keys]),
+          ),
         );
       }),
     [forecastPages, focusedPageIndex],

@@ -2,7 +2,7 @@ import { type NativeStackNavigationOptions, Stack, useNavigationContainerRef } f
 import { useEffect } from 'react';
 import { useComScore, useConsentTrapCheck } from '@/consent';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
-import { FirstConditions } from '@/forecast/prefetch/first-conditions';
+import { FirstRequests } from '@/forecast/prefetch/first-requests';
 import { useSharedAlertDetail } from '@/links/alert-links';
 import { registerNavigationContainerRef } from '@/links/navigation-ref';
 import { useDeepLinkSideEffects } from '@/links/use-deep-link-side-effects';
@@ -17,6 +17,7 @@ import {
 } from '@/widgets';
 import { breakpoints, useThemeRuntime } from '@design-system';
 import { NavigationTracker } from '@platform/observability';
+import { preloadRoutes } from '@platform/route-preload';
 import { asSheet, sheetLayout } from '@platform/sheet-presentation';
 import { useWindow } from '@platform/window';
 import { useLanguageChangeDetection } from './language-change';
@@ -47,6 +48,17 @@ const sheets = (isWide: boolean): Sheet[] => [
     options: { ...modal, ...(isWide ? fullHeight : heightOfContent) },
   },
 ];
+
+/** The sheets that one press on the forecast opens. Not the radar and the places, which bring large libraries. */
+const preloadSheets = () =>
+  void preloadRoutes([
+    './alert-detail.tsx',
+    './alert-list.tsx',
+    './condition-details.tsx',
+    './preferences/_layout.tsx',
+    './preferences/index.tsx',
+    './share.tsx',
+  ]);
 
 /** The hooks that work behind the screens. A component of their own, so that their state never re-renders the navigator. */
 function RootHooks() {
@@ -82,7 +94,7 @@ export function NavigationStack() {
 
   return (
     <PagerControllerProvider>
-      <FirstConditions />
+      <FirstRequests onQuiet={preloadSheets} />
       <ForecastPagerSideEffects />
       <NavigationTracker reference={navigation}>
         <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>

@@ -23,12 +23,12 @@ export const BUILDS = '.cache/measure';
 export function readOptions() {
   const { values, positionals } = parseArgs({
     allowPositionals: true,
-    options: { rounds: { type: 'string', default: '3' }, 'no-build': { type: 'boolean' } },
+    options: { rounds: { type: 'string', default: '7' }, 'no-build': { type: 'boolean' } },
   });
   const all = Object.keys(NEEDS);
   const rounds = Number(values.rounds);
   if (!Number.isInteger(rounds) || rounds < 1 || positionals.some((name) => !all.includes(name)))
-    fail(`npm run measure -- [${all.join(' ')}] [--rounds 3] [--no-build]`);
+    fail(`npm run measure -- [${all.join(' ')}] [--rounds 7] [--no-build]`);
   const names = all.filter((name) => positionals.length === 0 || positionals.includes(name));
   return { names, rounds, shouldBuild: !values['no-build'] };
 }

@@ -1,4 +1,4 @@
-import { memo, use, useDeferredValue, useEffect } from 'react';
+import { memo, use, useEffect } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -12,6 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import type { SavedLocation } from '@/core/places';
+import { useTransitionValue } from '@/core/use-transition-value';
 import { useTranslation } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { LocationScreenProvider, useLocationScreen } from '@/pager/location-screen-context';
@@ -58,8 +59,8 @@ export const LocationScreen = memo(function LocationScreen({
   onRefresh,
   headerHeight,
 }: LocationScreenProps) {
-  // The active page renders its conditions first and mounts the sheet in a deferred render. Other pages mount whole.
-  const hasSheet = useDeferredValue(true, !isActivePage);
+  // The active page renders its conditions first and mounts the sheet in a transition. Other pages mount whole.
+  const hasSheet = useTransitionValue(true, !isActivePage);
   return (
     <LocationScreenProvider
       page={page}

@@ -1,5 +1,3 @@
-import { useApolloClient } from '@apollo/client/react';
-import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
 import { useIsServiceOut, useOutageState } from '@/core/outage';
@@ -9,7 +7,8 @@ import { useCurrentLanguage } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { runWhenIdle } from '@platform/idle';
 import { onReturnToForeground } from '@platform/return-to-foreground';
-import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
+import type { ForecastQueryContext, RefreshOptions } from './forecast-requests';
+import { type ForecastRequests, useForecastRequests } from './use-forecast-requests';
 import { useProbeAfterFailure, useRetries } from './use-recovery';
 
 const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
@@ -40,9 +39,8 @@ export function useForecastWeatherPrefetch({
   onLocationsReconciled,
   clickthroughConditionsEnabled = false,
 }: ForecastPrefetchOptions) {
-  const client = useApolloClient();
   const language = useCurrentLanguage();
-  const [requests] = useState(() => createForecastRequests(client, (uri) => Image.prefetch(uri)));
+  const requests = useForecastRequests();
   const [refreshing, setRefreshing] = useState(false);
   /** The time of each page's last network refresh, by page key. */
   const refreshTimes = useRef(new Map<string, number>());
@@ -68,7 +66,7 @@ export function useForecastWeatherPrefetch({
     };
   }, [forecastPages, currentPageIndex, location, savedLocations, unitSystem, language]);
 
-  async function refresh(pages: ForecastPage[], options?: { wantsOtherPhotos: boolean }) {
+  async function refresh(pages: ForecastPage[], options?: RefreshOptions) {
     const refreshed = await requests.refresh(pages, context, options);
     for (const { key } of refreshed) refreshTimes.current.set(key, Date.now());
   }
@@ -76,7 +74,7 @@ export function useForecastWeatherPrefetch({
     const stale = nearbyPages.filter(
       ({ key }) => Date.now() - (refreshTimes.current.get(key) ?? 0) > staleTimeMs,
     );
-    if (stale.length > 0) void refresh(stale);
+    if (stale.length > 0) void refresh(stale, { policy: 'unless-recent' });
   });
   useEffect(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS), [currentPageIndex]);
   useEffect(() => onReturnToForeground(() => refreshStalePages(STALE_ON_RETURN_MS)), []);
@@ -105,7 +103,7 @@ export function useForecastWeatherPrefetch({
  * `retryPrefetch` also repeats the requests whose response was partial.
  */
 function useWarmUp(
-  requests: ReturnType<typeof createForecastRequests>,
+  requests: ForecastRequests,
   page: ForecastPage | undefined,
   context: ForecastQueryContext,
 ) {

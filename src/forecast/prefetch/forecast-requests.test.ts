@@ -1,3 +1,4 @@
+import { onTestFinished } from 'vitest';
 import '@/i18n/set-up';
 import type { SavedLocation } from '@/core/places';
 import { respondFrom, createTestClient, type SentRequest } from '@/graphql/testing';
@@ -22,6 +23,13 @@ beforeEach(() => void requestIdle.mockReset().mockImplementation((run) => setTim
 
 // Non-null parents: with null in the cache, a later document would count as cached and not be requested.
 const weather = { zarvoWeatherData: { conditions: {}, forecasts: { daily: { days: [{}] } } } };
+const broken = () => Promise.reject(new Error('broken'));
+const partialWeather = {
+  zarvoWeatherData: {
+    conditions: { temperature: broken },
+    forecasts: { daily: { days: [{}] }, today: broken },
+  },
+};
 
 /** A service that holds its responses until they are released. `sent` lists the requests since the last call. */
 function createSlowService(dataFor: (request: SentRequest) => object = () => weather) {
@@ -167,6 +175,25 @@ describe('a refresh', () => {
     const { refresh } = createForecastRequests(client, async () => true);
     expect(await refresh(pagesOf(7, 8), context)).toEqual([]);
     expect(requests).toHaveLength(2);
+  });
+
+  it.each([
+    ['a recent response is reused', 9000, respondFrom(weather), 0],
+    ['an older one is not', 11_000, respondFrom(weather), 1],
+    ['nor is a partial one', 1000, respondFrom(partialWeather), 1],
+  ])('of stale pages: %s', async (_, ageMs, respond, repeats) => {
+    const { client, requests, respondWith } = createTestClient(respond);
+    const { fetchAboveFold, refresh } = createForecastRequests(client, async () => true);
+    await fetchAboveFold(pagesOf(7)[0]!, context);
+    requests.length = 0;
+    respondWith(respondFrom(weather));
+
+    const laterMs = Date.now() + ageMs;
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(laterMs);
+    onTestFinished(() => clock.mockRestore());
+    expect(await refresh(pagesOf(7), context, { policy: 'unless-recent' })).toEqual(pagesOf(7));
+    const count = (name: string) => requests.filter(({ body }) => body.operationName === name).length;
+    expect([count('GetCurrentConditions'), count('GetDailyForecast')]).toEqual([repeats, repeats]);
   });
 
   it('can request a photo other than the cached one, and loads its smallest size', async () => {

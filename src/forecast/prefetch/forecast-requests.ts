@@ -22,6 +22,7 @@ import type {
   GetCurrentConditionsQueryVariables,
   GetLocationPhotoQueryVariables,
 } from '@/graphql/generated/graphql';
+import { getOperationName } from '@/graphql/operation-name';
 import { withWeatherVariables } from '@/graphql/query-input';
 import { type ForecastPage, getPageQueryInput } from '@/pager/forecast-pages';
 import {
@@ -33,27 +34,39 @@ import {
 import { untilIdle } from '@platform/idle';
 import { createFailedRequests } from './failed-requests';
 
-/** Captured at the start of a run and shared by all its requests. */
-export type ForecastQueryContext = {
+/** What a page's variables depend on. */
+type VariablesContext = {
   location: { coords: Coordinates } | null;
   unitSystem: UnitSystem;
   language: string;
-  clickthroughConditionsEnabled: boolean;
 };
+
+/** Captured at the start of a run and shared by all its requests. */
+export type ForecastQueryContext = VariablesContext & { clickthroughConditionsEnabled: boolean };
 
 type WeatherData = { zarvoWeatherData: object | null };
 type WeatherDocument = TypedDocumentNode<WeatherData, GetCurrentConditionsQueryVariables>;
 type WeatherRequest = { query: WeatherDocument; variables: GetCurrentConditionsQueryVariables };
 
-/** "retry-failed" is "cache-first", except that it also repeats a request whose cached response was partial. */
-type RequestPolicy = 'cache-first' | 'retry-failed' | 'network-only';
+/** "retry-failed" also repeats a request whose cached response was partial. */
+type WarmUpPolicy = 'cache-first' | 'retry-failed';
+/** "unless-recent" does not repeat a request that has just succeeded. */
+type RefreshPolicy = 'network-only' | 'unless-recent';
+type RequestPolicy = WarmUpPolicy | RefreshPolicy;
 
-/** The documents of the cards above the fold. */
+export type RefreshOptions = { wantsOtherPhotos?: boolean; policy?: RefreshPolicy };
+
+/** Long enough for the refresh that follows a launch to reuse the responses of that launch. */
+const RECENT_MS = 10_000;
+
+/** The documents of the first cards. */
 const firstGroup = (): WeatherDocument[] => [
   GetDailyForecastDocument,
   GetMinuteForecastDocument,
   GetAlertsDocument,
 ];
+
+const aboveFold = (): WeatherDocument[] => [GetCurrentConditionsDocument, ...firstGroup()];
 
 const getAirQualityPrefetchDocuments = (hasDetails: boolean): WeatherDocument[] => [
   hasDetails ? GetUsEpaAirQualityDocument : GetAirQualityDocument,
@@ -71,6 +84,9 @@ const secondGroup = ({ clickthroughConditionsEnabled }: ForecastQueryContext): W
   ...getSummaryPrefetchDocuments(clickthroughConditionsEnabled),
 ];
 
+const keyOf = ({ query, variables }: WeatherRequest) =>
+  canonicalStringify([getOperationName(query), variables]);
+
 const PAGES_PER_BATCH = 4;
 
 /** Data that is out of view waits for the first cards to render: each response would interrupt that render. */
@@ -81,37 +97,49 @@ const untilCardsRendered = () => untilIdle(2000);
  * functions rejects: a failed request leaves the cache as it is.
  */
 export function createForecastRequests(client: ApolloClient, loadImage: (uri: string) => Promise<unknown>) {
-  const inputOf = (page: ForecastPage, { location }: ForecastQueryContext) =>
+  const inputOf = (page: ForecastPage, { location }: VariablesContext) =>
     getPageQueryInput(page, location?.coords);
 
   const failures = createFailedRequests();
 
-  function requestOf(page: ForecastPage, query: WeatherDocument, context: ForecastQueryContext) {
+  function requestOf(page: ForecastPage, query: WeatherDocument, context: VariablesContext) {
     const input = inputOf(page, context);
     return (
       input && { query, variables: withWeatherVariables(query, input, context.unitSystem, context.language) }
     );
   }
 
+  const inFlight = new Map<string, Promise<WeatherData | undefined>>();
+  const successTimes = new Map<string, number>();
+
   async function send(request: WeatherRequest) {
     const { data, error } = await client
       .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'all' })
       .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
     failures.record(request, { hasFailed: Boolean(error) });
+    if (!error) successTimes.set(keyOf(request), Date.now());
     return data;
   }
 
-  const inFlight = new Map<string, Promise<WeatherData | undefined>>();
-
   /** Apollo sends equal requests once, but writes, reads and masks the response again for each caller. */
   function sendOnce(request: WeatherRequest) {
-    const operation = request.query.definitions.find(
-      (definition) => definition.kind === 'OperationDefinition',
-    );
-    const key = canonicalStringify([operation?.name?.value, request.variables]);
+    const key = keyOf(request);
     const response = inFlight.get(key) ?? send(request).finally(() => inFlight.delete(key));
     inFlight.set(key, response);
     return response;
+  }
+
+  function mayUseCache(request: WeatherRequest, policy: RequestPolicy): boolean {
+    switch (policy) {
+      case 'cache-first':
+        return true;
+      case 'retry-failed':
+        return !failures.isFailing(request);
+      case 'unless-recent':
+        return Math.abs(Date.now() - (successTimes.get(keyOf(request)) ?? 0)) < RECENT_MS;
+      case 'network-only':
+        return false;
+    }
   }
 
   /** Resolves once no weather request is in flight and the responses have rendered. */
@@ -124,21 +152,20 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   async function fetchDocument(
     page: ForecastPage,
     document: WeatherDocument,
-    context: ForecastQueryContext,
+    context: VariablesContext,
     policy: RequestPolicy,
   ) {
     const request = requestOf(page, document, context);
     if (!request) return undefined;
-    const isForced = policy === 'network-only' || (policy === 'retry-failed' && failures.isFailing(request));
     // Read here and not by the fetch policy: a cache hit must not pass for a request that succeeded.
-    const cached = isForced ? null : client.readQuery(request);
+    const cached = mayUseCache(request, policy) ? client.readQuery(request) : null;
     return cached ?? sendOnce(request);
   }
 
   const fetchGroup = (
     pages: ForecastPage[],
     documents: WeatherDocument[],
-    context: ForecastQueryContext,
+    context: VariablesContext,
     policy: RequestPolicy,
   ) =>
     Promise.all(
@@ -189,23 +216,29 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
       ),
     );
 
+  /** Fetches the uncached documents of a page's conditions and first cards. */
+  const fetchAboveFold = (
+    page: ForecastPage,
+    context: VariablesContext,
+    policy: WarmUpPolicy = 'cache-first',
+  ) => fetchGroup([page], aboveFold(), context, policy);
+
   /** Fetches a page's uncached documents, the visible ones first. Resolves with whether all are cached now. */
   async function warmUp(
     page: ForecastPage,
     context: ForecastQueryContext,
     signal: AbortSignal,
-    policy: Exclude<RequestPolicy, 'network-only'> = 'cache-first',
+    policy: WarmUpPolicy = 'cache-first',
   ) {
     if (!inputOf(page, context)) return true;
-    const upper = [GetCurrentConditionsDocument, ...firstGroup()];
-    const visible = fetchGroup([page], upper, context, policy);
+    const visible = fetchAboveFold(page, context, policy);
     void prefetchLocationPhotosForPages([page], context);
     await visible;
     await untilCardsRendered();
     // Not earlier: the first use of a document loads and parses it.
     const lower = secondGroup(context);
     if (!signal.aborted) await fetchGroup([page], lower, context, policy);
-    return [...upper, ...lower].every((document) => {
+    return [...aboveFold(), ...lower].every((document) => {
       const request = requestOf(page, document, context);
       return request && !failures.isFailing(request) && client.readQuery(request) !== null;
     });
@@ -227,8 +260,12 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   }
 
   /** Resolves with the pages whose conditions arrived. */
-  async function refetchConditions(pages: ForecastPage[], context: ForecastQueryContext) {
-    const responses = await fetchGroup(pages, [GetCurrentConditionsDocument], context, 'network-only');
+  async function refetchConditions(
+    pages: ForecastPage[],
+    context: ForecastQueryContext,
+    policy: RefreshPolicy = 'network-only',
+  ) {
+    const responses = await fetchGroup(pages, [GetCurrentConditionsDocument], context, policy);
     return pages.filter((_, index) => responses[index]?.zarvoWeatherData);
   }
 
@@ -238,15 +275,15 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   async function refresh(
     pages: ForecastPage[],
     context: ForecastQueryContext,
-    { wantsOtherPhotos = false } = {},
+    { wantsOtherPhotos = false, policy = 'network-only' }: RefreshOptions = {},
   ): Promise<ForecastPage[]> {
-    const refreshed = await refetchConditions(pages, context);
+    const refreshed = await refetchConditions(pages, context, policy);
     if (refreshed.length === 0) return refreshed;
     void prefetchLocationPhotosForPages(pages, context, 'network-only', wantsOtherPhotos);
-    await fetchGroup(pages.slice(0, 1), firstGroup(), context, 'network-only');
+    await fetchGroup(pages.slice(0, 1), firstGroup(), context, policy);
     await untilCardsRendered();
-    await fetchGroup(pages.slice(1), firstGroup(), context, 'network-only');
-    await fetchGroup(pages, secondGroup(context), context, 'network-only');
+    await fetchGroup(pages.slice(1), firstGroup(), context, policy);
+    await fetchGroup(pages, secondGroup(context), context, policy);
     return refreshed;
   }
 
@@ -276,5 +313,14 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     });
   }
 
-  return { failures, untilQuiet, warmUp, fetchNamesAndPhotos, refetchConditions, refresh, findRenamedPlaces };
+  return {
+    failures,
+    untilQuiet,
+    fetchAboveFold,
+    warmUp,
+    fetchNamesAndPhotos,
+    refetchConditions,
+    refresh,
+    findRenamedPlaces,
+  };
 }

@@ -34,20 +34,26 @@ const listStacks = () =>
     cards.map((card) => card.textContent),
   );
 
+const sheet = (layout: ForecastLayout, isVisible: boolean) => (
+  <PageVisibilityContext value={isVisible}>
+    <SheetCards page={{ layout, pageKey: 'saved-7', coordinates: null, showUserLocation: false }} />
+  </PageVisibilityContext>
+);
+
+it('mounts the coming days with the sheet of a visible page', () => {
+  render(sheet('oneColumn', true));
+  expect(listStacks()).toEqual([[...first, 'DisplayAnnouncementCard', 'ComingUpCard']]);
+});
+
 it.each<[ForecastLayout, string[][]]>([
   ['oneColumn', [[...first, ...left, ...right, 'AccuWeatherCredit']]],
   ['twoColumn', [first, [...left, 'AccuWeatherCredit'], right]],
 ])('orders the cards in %s, and mounts the lower ones once the page is visible', async (layout, stacks) => {
-  const sheet = (isVisible: boolean) => (
-    <PageVisibilityContext value={isVisible}>
-      <SheetCards page={{ layout, pageKey: 'saved-7', coordinates: null, showUserLocation: false }} />
-    </PageVisibilityContext>
-  );
-  const { rerender } = render(sheet(false));
+  const { rerender } = render(sheet(layout, false));
   expect(listStacks()).toEqual([first]);
 
-  rerender(sheet(true));
+  rerender(sheet(layout, true));
   await waitFor(() => expect(listStacks()).toEqual(stacks));
-  rerender(sheet(false));
+  rerender(sheet(layout, false));
   expect(listStacks()).toEqual(stacks);
 });

@@ -1,4 +1,4 @@
-import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
+import { createContext, memo, type ReactNode, startTransition, use, useEffect, useState } from 'react';
 import { SpotlightAdSlot } from '@/ads/spotlight-ad-slot';
 import { AirQualityCard } from '@/cards/air-quality';
 import { AlertChipContainer } from '@/cards/alert-chips';
@@ -108,18 +108,18 @@ export function SheetCards({ page }: { page: SheetPage }) {
 }
 
 /**
- * The lower cards mount while the page is visible, and then stay. They mount one per task: all at once would block a
- * gesture that has begun meanwhile.
+ * The lower cards mount while the page is visible, and then stay. The coming days belong to the first screen and mount
+ * with the sheet. The others follow one by one: all at once would block a gesture that has begun meanwhile.
  */
 function BelowFold({ page }: { page: SheetPage }) {
   const { primary, secondary } = lowerCards[page.layout];
   const names = [...primary, ...secondary];
   const isVisible = use(PageVisibilityContext);
-  const [mountedCount, setMountedCount] = useState(0);
+  const [mountedCount, setMountedCount] = useState(isVisible ? names.indexOf('comingUp') + 1 : 0);
   const isWaiting = isVisible && mountedCount < names.length;
   useEffect(() => {
     if (!isWaiting) return;
-    const timer = setTimeout(() => setMountedCount(mountedCount + 1));
+    const timer = setTimeout(() => startTransition(() => setMountedCount(mountedCount + 1)));
     return () => clearTimeout(timer);
   }, [isWaiting, mountedCount]);
 

@@ -5,6 +5,7 @@ import { withSequence, withTiming } from 'react-native-reanimated';
 import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnUI } from 'react-native-worklets';
 import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
+import { useTransitionValue } from '@/core/use-transition-value';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
@@ -39,7 +40,9 @@ export function WeatherSheet({
   const { data, error, variables } = useLocationScreenWeatherQuery(GetDailyForecastDocument);
   // The alerts and the other cards must not wait for a daily forecast that is failing.
   const hasFailed = useHasRequestFailed(GetDailyForecastDocument, variables);
-  const isLoading = !data && !error && !hasFailed;
+  const isMissing = !data && !error && !hasFailed;
+  // The skeleton stays until the cards have rendered in a transition.
+  const isLoading = useTransitionValue(isMissing) || isMissing;
   const sidePadding = useSideSafeArea();
   const isTwoColumn = page.layout === 'twoColumn';
 
