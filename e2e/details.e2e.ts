@@ -153,8 +153,11 @@ test('long content scrolls to its end in a sheet that fits its content', async (
   const last = page.getByRole('button', { name: /, until Tue / });
   await expect(last).toBeVisible();
   await page.mouse.move(370, 250);
-  await page.mouse.wheel(0, 2000);
-  await expect(last).toBeInViewport({ ratio: 1 });
+  // Repeated, because the content can still grow after a first scroll: the header is measured, and the fonts load.
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(last).toBeInViewport({ ratio: 1, timeout: 1000 });
+  }).toPass();
   await button(page, 'Close').click();
   await expect(page).toHaveURL('/');
 });
