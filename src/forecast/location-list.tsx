@@ -43,18 +43,12 @@ export function LocationList(props: LocationListProps) {
   const { width, height } = useWindow();
   const [nearFocusKeys, setNearFocusKeys] = useState<ReadonlySet<string>>(new Set());
 
-  useEffect(
-    () =>
-      runWhenIdle(() => {
-        const keys = pagesAround(forecastPages, focusedPageIndex).map(({ key }) => key);
-        startTransition(() =>
-          setNearFocusKeys((previous) =>
-            keys.every((key) => previous.has(key)) ? previous : new Set([...previous, ...keys]),
-          ),
-        );
-      }),
-    [forecastPages, focusedPageIndex],
-  );
+  useEffect(() => {
+    const keys = pagesAround(forecastPages, focusedPageIndex).map(({ key }) => key);
+    if (keys.every((key) => nearFocusKeys.has(key))) return;
+    const addKeys = () => setNearFocusKeys((previous) => new Set([...previous, ...keys]));
+    return runWhenIdle(() => startTransition(addKeys));
+  }, [forecastPages, focusedPageIndex, nearFocusKeys]);
 
   return (
     // Unistyles does not update the native pager on a theme change, so the background sits on this view.

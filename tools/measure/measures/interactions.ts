@@ -53,6 +53,8 @@ async function timePresses(page: Page) {
     await screen.control(page).focus();
     await settle(page);
     times[name] = await timePress(page, screen);
+    // The router is still replacing its history entry when the content appears.
+    await settle(page);
     await page.goBack();
     // A press while a screen still closes or the sheet still moves is lost.
     await settle(page);
