@@ -7,10 +7,10 @@ import { countStart } from './start.ts';
 
 /** What a start may cost at most. Counts, not times, so that only extreme load can fail it; docs/speed.md tells how to lower them. */
 const budget = {
-  bytecodeBytes: 8_050_000,
+  bytecodeBytes: 8_000_000,
   mediaBytes: 1_900_000,
-  scriptBytes: 1_085_000,
-  modules: 1655,
+  scriptBytes: 1_080_000,
+  modules: 1650,
   renders: 27,
   requestsInARow: 1,
   requests: 10,
