@@ -15,10 +15,11 @@ const config = getDefaultConfig(__dirname);
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: { blockList } },
 });
-// The client needs no more of GraphQL than its language. The rest of that library runs services. One entry
+// The client needs no more of GraphQL than its language. The rest of that library runs services. One file
 // for all importers: Android would otherwise bundle both its CommonJS and its ES modules.
+const graphql = { type: 'sourceFile', filePath: join(__dirname, 'node_modules/graphql/language/index.mjs') };
 config.resolver.resolveRequest = (context, name, platform) =>
-  context.resolveRequest(context, name === 'graphql' ? 'graphql/language/index.mjs' : name, platform);
+  name === 'graphql' ? graphql : context.resolveRequest(context, name, platform);
 // Babel inlines the app config into the browser bundle, and Metro's cache would keep the settings of an earlier run.
 config.cacheVersion = JSON.stringify(getConfig(__dirname, { isPublicConfig: true }).exp);
 module.exports = config;
