@@ -28,13 +28,15 @@ export function SupportMenu({ disabled }: { disabled: boolean }) {
   const { savedLocations, selectedWoeid } = useSavedLocations();
   const runExclusively = useSingleFlight();
 
-  const composeFeedback = () =>
-    sendFeedback(t, {
-      locationPermission: currentLocationAccess,
-      locationAccuracy,
-      activeLocationId: selectedWoeid,
-      savedLocationIds: savedLocations.map(({ woeid }) => woeid),
-    });
+  const handleFeedbackPress = () =>
+    void runExclusively(() =>
+      sendFeedback(t, {
+        locationPermission: currentLocationAccess,
+        locationAccuracy,
+        activeLocationId: selectedWoeid,
+        savedLocationIds: savedLocations.map(({ woeid }) => woeid),
+      }),
+    );
 
   return (
     <MenuList>
@@ -50,7 +52,7 @@ export function SupportMenu({ disabled }: { disabled: boolean }) {
         title={t('preferences.feedbackLabel')}
         accessibilityHint={t('preferences.feedbackHint')}
         disabled={disabled}
-        onPress={() => void runExclusively(composeFeedback)}
+        onPress={handleFeedbackPress}
       />
     </MenuList>
   );
