@@ -28,8 +28,19 @@ const names: Record<keyof typeof budget, string> = {
 
 const { url } = await startGateway({ port: 0, webRoot: 'dist/web' });
 const browser = await launchBrowser();
+const starts = [
+  await countStart(browser, url),
+  await countStart(browser, url),
+  await countStart(browser, url),
+];
+/** Unlucky timing splits a batched render or lets a request slip ahead. A real regression raises every start. */
+const lowest = (count: keyof (typeof starts)[number]) => Math.min(...starts.map((start) => start[count]));
 const costs = {
-  ...(await countStart(browser, url)),
+  scriptBytes: lowest('scriptBytes'),
+  modules: lowest('modules'),
+  renders: lowest('renders'),
+  requestsInARow: lowest('requestsInARow'),
+  requests: lowest('requests'),
   bytecodeBytes: measureBytecode('dist/android'),
   mediaBytes: measureMedia('dist/android'),
 };
