@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs';
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
 type Restriction = { group: string[]; message: string; importNames?: string[] };
@@ -16,6 +17,11 @@ const floors = [
   ['shell'],
   ['app'],
 ];
+const unplaced = readdirSync('src', { withFileTypes: true })
+  .filter((entry) => entry.isDirectory() && !floors.flat().includes(entry.name))
+  .map(({ name }) => name);
+if (unplaced.length > 0)
+  throw new Error(`Give src/${unplaced.join()} a row in the floors of oxlint.config.ts.`);
 
 const noApplication: Restriction = {
   group: ['@/*', '@/**'],

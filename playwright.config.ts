@@ -33,6 +33,6 @@ export default defineConfig({
     command: `node gateway/pictures/prepare-maps.ts && node gateway/main.ts --web dist/web --port ${port}`,
     url: `http://127.0.0.1:${port}`,
     timeout: 180_000,
-    reuseExistingServer: !process.env.CI,
+    reuseExistingServer: false,
   },
 });

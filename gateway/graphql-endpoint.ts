@@ -1,5 +1,14 @@
 import { readFileSync } from 'node:fs';
-import { buildSchema, execute, GraphQLError, parse, validate, type DocumentNode } from 'graphql';
+import {
+  buildSchema,
+  defaultFieldResolver,
+  execute,
+  GraphQLError,
+  type GraphQLFieldResolver,
+  parse,
+  validate,
+  type DocumentNode,
+} from 'graphql';
 import { createLruCache } from './lru-cache.ts';
 import type { RequestContext } from './resolvers/context.ts';
 import { root } from './resolvers/root.ts';
@@ -47,6 +56,13 @@ export function readGraphQLRequest(body: string): GraphQLRequest | undefined {
   };
 }
 
+/** A field that the schema has and no resolver knows would otherwise read as null, like missing weather. */
+const resolveField: GraphQLFieldResolver<unknown, unknown> = (source, args, context, info) => {
+  const value = defaultFieldResolver(source, args, context, info);
+  if (value === undefined) throw new Error(`No resolver for ${info.parentType.name}.${info.fieldName}.`);
+  return value;
+};
+
 export async function executeGraphQL(request: GraphQLRequest, requestContext: RequestContext) {
   const document = cachedDocument(request.query, () => parseAndValidate(request.query));
   if (!('kind' in document)) return { errors: document };
@@ -54,6 +70,7 @@ export async function executeGraphQL(request: GraphQLRequest, requestContext: Re
     schema,
     document,
     rootValue: root,
+    fieldResolver: resolveField,
     contextValue: requestContext,
     variableValues: request.variables,
     operationName: request.operationName,

@@ -7,7 +7,9 @@ const generated = await run('npm', ['run', '--silent', 'generate'], { quiet: tru
 if (generated.code !== 0) fail(generated.output);
 
 // With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
+const [only] = process.argv.slice(2);
 for (const [platform, ...flags] of [['web'], ['android', '--source-maps']]) {
+  if (only && platform !== only) continue;
   const { code } = await run('expo', [
     'export',
     '--platform',

@@ -2,7 +2,19 @@
  * Checked by the compiler, never run: both sides of a native capability export the same names with types
  * that can stand in for each other. Every `*.android.*` file must be listed here.
  */
-type AreSame<Browser, Phone> = [Browser, Phone] extends [Phone, Browser] ? true : false;
+type AreSame<Browser, Phone> = [Browser, Phone] extends [Phone, Browser]
+  ? true
+  : {
+      [
+        Name in keyof Browser | keyof Phone as [At<Browser, Name>, At<Phone, Name>] extends [
+          At<Phone, Name>,
+          At<Browser, Name>,
+        ]
+          ? never
+          : Name
+      ]: 'differs';
+    };
+type At<Exports, Name> = Name extends keyof Exports ? Exports[Name] : 'missing';
 type Same<IsSame extends true> = IsSame;
 
 export type Twins = [

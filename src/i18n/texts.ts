@@ -42,7 +42,12 @@ export type PlainTextKey = {
 }[TextKey];
 
 /** Translates a key. The type requires a value for every placeholder. */
-export type Translate = <Key extends TextKey>(
-  key: Key,
-  ...values: [Placeholders<SourceTexts[Key]>] extends [never] ? [] : [values: TextValues<Key>]
+export type Translate = <Key extends string>(
+  // Not `Key extends TextKey`: for a misspelt key the compiler would only miss the values of its placeholders.
+  key: Key extends TextKey ? Key : TextKey,
+  ...values: Key extends TextKey
+    ? [Placeholders<SourceTexts[Key]>] extends [never]
+      ? []
+      : [values: TextValues<Key>]
+    : []
 ) => string;
