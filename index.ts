@@ -1,4 +1,3 @@
-// The order matters: styles first, so that the first frame is dark; then the services that background tasks need too.
-import '@design-system/theme/configure';
+// First what background tasks need too.
 import './src/shell/services';
 import 'expo-router/entry';

@@ -1,4 +1,3 @@
-import { createRequire } from 'node:module';
 import { transformAsync } from '@babel/core';
 import { defineConfig, type Plugin } from 'vitest/config';
 import pkg from './package.json' with { type: 'json' };
@@ -21,18 +20,11 @@ const extensions = [
 const mainFields = ['browser', 'module', 'main'];
 const root = import.meta.dirname;
 
-/**
- * The Babel plugins of the build: styles that follow the theme, and the React Compiler.
- * The first switches itself off when NODE_ENV is "test", so it is created under "development".
- */
-function themedStyles(): Plugin {
-  const nodeEnv = process.env.NODE_ENV;
-  process.env.NODE_ENV = 'development';
-  const unistylesPlugin = createRequire(import.meta.url)('react-native-unistyles/plugin').default();
-  process.env.NODE_ENV = nodeEnv;
+/** Without the compiler's memoisation, components would render more often than in the build. */
+function reactCompiler(): Plugin {
   const folders = [`${root}/src/`, `${root}/packages/`];
   return {
-    name: 'themed-styles',
+    name: 'react-compiler',
     enforce: 'pre',
     async transform(code, id) {
       const isOurs = folders.some((folder) => id.startsWith(folder)) && /\.tsx?$/.test(id);
@@ -43,10 +35,7 @@ function themedStyles(): Plugin {
         configFile: false,
         sourceMaps: true,
         parserOpts: { plugins: ['typescript', 'jsx'] },
-        plugins: [
-          [() => unistylesPlugin, { root: 'src', autoProcessPaths: ['packages/design-system'] }],
-          'babel-plugin-react-compiler',
-        ],
+        plugins: ['babel-plugin-react-compiler'],
       });
       return { code: out!.code!, map: out!.map };
     },
@@ -69,29 +58,12 @@ const nativeInternals = {
   load: (id: string) => (id === EMPTY ? 'module.exports = {}' : null),
 };
 
-const themed = [
-  'ActivityIndicator',
-  'Animated',
-  'FlatList',
-  'Image',
-  'ImageBackground',
-  'KeyboardAvoidingView',
-  'Pressable',
-  'ScrollView',
-  'SectionList',
-  'Switch',
-  'Text',
-  'TextInput',
-  'TouchableOpacity',
-  'View',
-];
 /** Packages that exist on a phone only: reached from `.android.ts` files, never from a browser test. */
 const phoneOnly =
-  /^(@react-native-firebase\/|@rnmapbox\/|@embrace-io\/|react-native$|react-native-(pager-view|nitro-modules|edge-to-edge)$|@react-native-(masked-view|community)\/|maplibre-gl$|expo-(build-properties|notifications)$|@expo\/|@(expo-google-fonts|fontsource)\/)/;
+  /^(@react-native-firebase\/|@rnmapbox\/|@embrace-io\/|react-native$|react-native-(pager-view|edge-to-edge)$|@react-native-(masked-view|community)\/|maplibre-gl$|expo-(build-properties|notifications)$|@expo\/|@(expo-google-fonts|fontsource)\/)/;
 /** Bundled once and cached, so that a test file starts fast. Subpath imports must be listed one by one. */
 const bundled = [
   ...Object.keys(pkg.dependencies).filter((name) => !phoneOnly.test(name)),
-  ...themed.map((name) => `react-native-unistyles/components/native/${name}`),
   '@apollo/client/cache',
   '@apollo/client/errors',
   '@apollo/client/link',
@@ -140,7 +112,7 @@ export default defineConfig({
       {
         // Hooks and components, in a DOM: `thing.test.tsx`.
         extends: true,
-        plugins: [themedStyles()],
+        plugins: [reactCompiler()],
         test: {
           name: 'screen',
           include: ['{src,packages}/**/*.test.tsx'],

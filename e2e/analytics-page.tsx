@@ -1,4 +1,3 @@
-import '@design-system/theme/configure';
 import '@/shell/services';
 import { registerRootComponent } from 'expo';
 import { ExpoRoot, Stack, useRouter } from 'expo-router';

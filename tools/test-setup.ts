@@ -1,6 +1,5 @@
 import { cleanup } from '@testing-library/react';
 import { afterEach } from 'vitest';
-import '@design-system/theme/configure';
 
 // happy-dom has no `screen.orientation`.
 Object.defineProperty(screen, 'orientation', { value: { type: 'portrait-primary' }, configurable: true });

@@ -1,10 +1,14 @@
-import './theme/configure';
-
 // Theme
-export { UnistylesRuntime as themeRuntime } from 'react-native-unistyles';
-export { StyleSheet } from 'react-native-unistyles';
 export { breakpoints } from './theme/breakpoints';
-export { ScopedTheme, useThemeRuntime } from './theme/scoped-theme';
+export { createStyles } from './theme/create-styles';
+export {
+  AppliedTheme,
+  ScopedTheme,
+  themeRuntime,
+  useTheme,
+  useThemeName,
+  useThemeRuntime,
+} from './theme/theme-runtime';
 export { type ThemeName, type ThemeTokens, themes } from './theme/themes';
 export { withAlpha } from './theme/with-alpha';
 

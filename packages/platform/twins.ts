@@ -25,6 +25,7 @@ export type Twins = [
   Same<AreSame<typeof import('./appearance'), typeof import('./appearance.android')>>,
   Same<AreSame<typeof import('./background-video-view'), typeof import('./background-video-view.android')>>,
   Same<AreSame<typeof import('./blur-view'), typeof import('./blur-view.android')>>,
+  Same<AreSame<typeof import('./browser-style'), typeof import('./browser-style.android')>>,
   Same<AreSame<typeof import('./build-extras'), typeof import('./build-extras.android')>>,
   Same<AreSame<typeof import('./device-info'), typeof import('./device-info.android')>>,
   Same<AreSame<typeof import('./functions'), typeof import('./functions.android')>>,

@@ -2,7 +2,6 @@ import { type PropsWithChildren, useDeferredValue, useEffect, useRef } from 'rea
 import { type HostInstance, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { StyleSheet } from 'react-native-unistyles';
 import type { Coordinates } from '@/core/location';
 import { useIsServiceOut } from '@/core/outage';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
@@ -12,6 +11,7 @@ import { getPageQueryInput } from '@/pager/forecast-pages';
 import { useShareRouteParams } from '@/share';
 import {
   Box,
+  createStyles,
   HStack,
   Icon,
   SkeletonBone,
@@ -43,6 +43,7 @@ export function ForecastLocationHeader({
   privacyNoticeVisible = false,
   onHeightChange,
 }: ForecastLocationHeaderProps) {
+  const styles = useStyles();
   const isOut = useIsServiceOut();
   const input = getPageQueryInput({ woeid: pageWoeid }, pageCoordinates);
   const shareParams = useShareRouteParams(input);
@@ -125,6 +126,7 @@ type HeaderProps = PropsWithChildren<{
 
 /** Darkens the photo under the status bar and behind the content. Touches pass through to the page. */
 function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
+  const styles = useStyles();
   const { top, left, right } = useSafeAreaInsets();
   const bandHeight = isBandShown ? top : 0;
   const bandStyle = useAnimatedStyle(() => ({ height: withTiming(bandHeight) }), [bandHeight]);
@@ -160,6 +162,7 @@ const MAX_SINGLE_LINE_FONT_SCALE = 1.3;
 type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
 
 function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
+  const styles = useStyles();
   const { fontScale } = useFontScale();
   // The first Intl format is slow on Android: render the clock after the weather.
   const hasClock = useDeferredValue(true, false);
@@ -195,6 +198,7 @@ type LocalTimeProps = { timeZone: string; followsText: boolean; shrinks: boolean
 
 /** A component of its own, so that a tick of the clock re-renders only this text. */
 function LocalTime({ timeZone, followsText, shrinks }: LocalTimeProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const time = useLocalizedClock({ timeZone });
   if (!time) return null;
@@ -212,7 +216,7 @@ function LocalTime({ timeZone, followsText, shrinks }: LocalTimeProps) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   header: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 10 },
   band: { width: '100%', backgroundColor: 'rgba(0,0,0,0.6)', pointerEvents: 'none' },
   // Starts with the band's colour, so that no seam shows.

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { StyleSheet } from 'react-native-unistyles';
 import {
   getLocationAnalyticsFields,
   getLocationDependencyKey,
@@ -124,4 +123,4 @@ function useForecastScreenView() {
   });
 }
 
-const styles = StyleSheet.create(() => ({ screen: { flex: 1 } }));
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -8,9 +8,9 @@ import {
   useState,
 } from 'react';
 import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import type { SavedLocation } from '@/core/places';
 import type { ForecastPage } from '@/pager/forecast-pages';
+import { createStyles } from '@design-system';
 import { runWhenIdle } from '@platform/idle';
 import { PagerView, type PagerViewHandle } from '@platform/pager-view';
 import { useWindow } from '@platform/window';
@@ -39,6 +39,7 @@ const pagesAround = (pages: ForecastPage[], index: number): ForecastPage[] =>
 
 /** The location pager. Pages far from the focused one show only their photo. */
 export function LocationList(props: LocationListProps) {
+  const styles = useStyles();
   const { forecastPages, focusedPageIndex } = props;
   const { width, height } = useWindow();
   const [nearFocusKeys, setNearFocusKeys] = useState<ReadonlySet<string>>(new Set());
@@ -51,7 +52,6 @@ export function LocationList(props: LocationListProps) {
   }, [forecastPages, focusedPageIndex, nearFocusKeys]);
 
   return (
-    // Unistyles does not update the native pager on a theme change, so the background sits on this view.
     <View style={styles.background}>
       {/* Pages are laid out for the window size, so a new size remounts the pager at the same page. */}
       <Pager key={`${Math.round(width)}x${Math.round(height)}`} {...props} nearFocusKeys={nearFocusKeys} />
@@ -70,6 +70,7 @@ function Pager({
   onRefresh,
   headerHeight,
 }: PagerProps) {
+  const styles = useStyles();
   const [isScrolling, setIsScrolling] = useState(false);
   const [hasScrolled, setHasScrolled] = useState(false);
   if (isScrolling && !hasScrolled) setHasScrolled(true);
@@ -124,7 +125,7 @@ function Pager({
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   background: { flex: 1, backgroundColor: theme.colors.background.secondary },
   pager: { flex: 1 },
   page: { flex: 1 },

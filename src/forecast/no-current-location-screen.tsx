@@ -1,15 +1,17 @@
 import { useRouter } from 'expo-router';
 import { ScrollView, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAllowLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
-import { Box, Button, Icon, Image, Text, VStack } from '@design-system';
+import { Box, Button, createStyles, Icon, Image, Text, VStack } from '@design-system';
 
 /** Replaces the forecast while there is neither a saved place nor a fix. */
 export function NoCurrentLocationScreen() {
+  const styles = useStyles();
   const { t } = useTranslation();
   const router = useRouter();
   const allowLocation = useAllowLocation();
+  const { bottom } = useSafeAreaInsets();
 
   return (
     <Box flex="1" backgroundColor="primary">
@@ -53,7 +55,7 @@ export function NoCurrentLocationScreen() {
             {t('forecast.locationDenied.addPlaceButton')}
           </Button>
         </VStack>
-        <View style={styles.below} />
+        <View style={[styles.below, { minHeight: 48 + bottom }]} />
       </ScrollView>
     </Box>
   );
@@ -70,7 +72,7 @@ const NoPlacesIllustration = () => (
   />
 );
 
-const styles = StyleSheet.create((theme, rt) => ({
+const useStyles = createStyles((theme) => ({
   content: {
     flexGrow: 1,
     width: '100%',
@@ -82,6 +84,6 @@ const styles = StyleSheet.create((theme, rt) => ({
   // Two spacers centre the content. The lower one has a minimum, so that in a short window or in large text the buttons
   // can scroll clear of the toolbar.
   above: { flexGrow: 1 },
-  below: { flexGrow: 1, minHeight: 48 + rt.insets.bottom },
+  below: { flexGrow: 1 },
   block: { width: '100%', maxWidth: 320 },
 }));

@@ -1,8 +1,9 @@
-import { StyleSheet } from 'react-native-unistyles';
-import { Box, type BoxProps } from '@design-system';
+import { Box, type BoxProps, createStyles } from '@design-system';
+import { browserStyle } from '@platform/browser-style';
 
 /** The raised surface of the controls that float over the forecast. */
 export function ToolbarPill({ style, ...props }: BoxProps) {
+  const styles = useStyles();
   return (
     <Box
       backgroundColor="elevation-5"
@@ -15,7 +16,7 @@ export function ToolbarPill({ style, ...props }: BoxProps) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   // `elevation` has no effect in a browser.
-  raised: { elevation: theme.shadow['elevation-5'], _web: { boxShadow: theme.boxShadow.drop.lg } },
+  raised: { elevation: theme.shadow['elevation-5'], ...browserStyle({ boxShadow: theme.boxShadow.drop.lg }) },
 }));

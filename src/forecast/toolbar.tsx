@@ -2,11 +2,19 @@ import { useRouter } from 'expo-router';
 import { memo } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { StyleSheet, useUnistyles } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import { useDismissSavedPlacesPopover, useDismissUserSettingsPopover } from '@/onboarding';
 import { usePagerController } from '@/pager/pager-controller';
-import { Icon, IconButton, PageControlView, useSideSafeArea, withAlpha } from '@design-system';
+import {
+  createStyles,
+  Icon,
+  IconButton,
+  PageControlView,
+  useSideSafeArea,
+  withAlpha,
+  useTheme,
+  useThemeName,
+} from '@design-system';
 import { useWindow } from '@platform/window';
 import { SettingsButton } from './settings-button';
 import { ToolbarPill } from './toolbar-pill';
@@ -15,6 +23,7 @@ const GUTTER = 24;
 
 /** The controls at the bottom of the forecast. */
 export const Toolbar = memo(function Toolbar() {
+  const styles = useStyles();
   const { t } = useTranslation();
   const router = useRouter();
   const { bottom } = useSafeAreaInsets();
@@ -57,16 +66,18 @@ export const getPageDotsWidth = (windowWidth: number): number =>
 
 /** A component of its own, so that a page change does not re-render the buttons. */
 function PageDots({ onPick }: { onPick: () => void }) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const { width } = useWindow();
   const { left, right } = useSafeAreaInsets();
-  const { theme, rt } = useUnistyles();
+  const { foreground } = useTheme().colors;
+  const isLight = useThemeName() === 'light';
   const { pages, currentIndex, pageIndicatorImages, selectPage, handleScrubStateChange } =
     usePagerController();
   if (pages.length < 2) return null;
 
-  const { primary, muted } = theme.colors.foreground;
-  const otherTint = rt.themeName === 'light' ? muted : withAlpha(primary, 0.4);
+  const { primary, muted } = foreground;
+  const otherTint = isLight ? muted : withAlpha(primary, 0.4);
   return (
     <ToolbarPill spacingHorizontal="6" style={styles.dots}>
       <PageControlView
@@ -98,7 +109,7 @@ function PageDots({ onPick }: { onPick: () => void }) {
   );
 }
 
-const styles = StyleSheet.create((theme) => {
+const useStyles = createStyles((theme) => {
   const background = theme.colors.background.secondary;
   const scrim = withAlpha(background, 0.75);
   return {

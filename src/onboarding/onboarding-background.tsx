@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { type ImageSourcePropType, View } from 'react-native';
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { useAppIsActive } from '@/analytics';
 import { logHandledError } from '@/core/telemetry';
-import { BackgroundVideoView, Image, StyleSheet } from '@design-system';
+import { BackgroundVideoView, Image } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
 import { getBundledFileUri } from '@platform/bundled-file';
 
@@ -70,7 +70,6 @@ export function OnboardingBackgroundVideo({ source, posterSource }: OnboardingBa
   );
 }
 
-/** A plain object: the native video view does not accept the design system's styles. */
 const fullSize = { width: '100%', height: '100%' } as const;
 
-const styles = StyleSheet.create({ fill: { ...StyleSheet.absoluteFillObject, overflow: 'hidden' } });
+const styles = StyleSheet.create({ fill: { position: 'absolute', inset: 0, overflow: 'hidden' } });

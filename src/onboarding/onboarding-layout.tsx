@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { type ImageSourcePropType, ScrollView, View } from 'react-native';
 import { type Edge, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Box, StyleSheet, useIsLargeTextLayout } from '@design-system';
+import { Box, createStyles, useIsLargeTextLayout } from '@design-system';
 import { OnboardingBackgroundVideo } from './onboarding-background';
 
 /** "wide" centres the card in the window, "compact" puts it at the bottom. */
@@ -23,6 +23,7 @@ export function OnboardingLayout({
   safeAreaEdges = ['top'],
   children,
 }: OnboardingLayoutProps) {
+  const styles = useStyles();
   const { top, bottom, left, right } = useSafeAreaInsets();
   const isTextLarge = useIsLargeTextLayout();
   return (
@@ -38,7 +39,11 @@ export function OnboardingLayout({
           marginLeft: left,
           marginRight: right,
         }}
-        contentContainerStyle={[styles.content, styles[layout](bottom)]}
+        contentContainerStyle={[
+          styles.content,
+          styles[layout],
+          { paddingBottom: bottom + styles[layout].paddingBottom },
+        ]}
       >
         <Box
           elevation="1"
@@ -57,23 +62,24 @@ export function OnboardingLayout({
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   scrim: {
-    ...StyleSheet.absoluteFillObject,
+    position: 'absolute',
+    inset: 0,
     backgroundColor: theme.colors.foreground['always/black'],
     opacity: 0.18,
   },
   content: { flexGrow: 1, alignItems: 'center' },
-  compact: (bottomInset: number) => ({
+  compact: {
     justifyContent: 'flex-end',
     paddingHorizontal: theme.spacing['5'],
     paddingTop: theme.spacing['6'],
-    paddingBottom: bottomInset + theme.spacing['6'],
-  }),
-  wide: (bottomInset: number) => ({
+    paddingBottom: theme.spacing['6'],
+  },
+  wide: {
     justifyContent: 'center',
     paddingHorizontal: theme.spacing['8'],
     paddingTop: theme.spacing['10'],
-    paddingBottom: bottomInset + theme.spacing['10'],
-  }),
+    paddingBottom: theme.spacing['10'],
+  },
 }));

@@ -1,5 +1,5 @@
 import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
-import type { ViewProps } from 'react-native';
+import { StyleSheet, type ViewProps } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { Path, Svg } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
-import { Box, StyleSheet, useSideSafeArea, useThemeRuntime } from '@design-system';
+import { Box, useSideSafeArea, useTheme } from '@design-system';
 
 const ARROW = { width: 32, height: 18 };
 
@@ -49,7 +49,7 @@ export function Popover({
   children,
   ...viewProps
 }: PopoverProps) {
-  const { colors } = useThemeRuntime().theme;
+  const { colors } = useTheme();
   const { paddingLeft: marginLeft, paddingRight: marginRight } = useSideSafeArea();
   const start = visible === undefined ? poses.shown : poses.before;
   const opacity = useSharedValue<number>(start[0]);

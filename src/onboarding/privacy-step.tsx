@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Box, useThemeRuntime } from '@design-system';
+import { Box, useTheme } from '@design-system';
 import { settleConsent } from './settle-consent';
 
 /** Shows a spinner during the consent check, which may present the consent service's own screen. */
 export function PrivacyOnboardingStep({ onComplete }: { onComplete: () => void }) {
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const complete = useEffectEvent(onComplete);
 
   useEffect(() => settleConsent(() => complete()), []);

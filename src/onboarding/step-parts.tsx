@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
-import type { TextStyle } from 'react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
 import {
   Button,
   type ButtonProps,
   Icon,
   type IconName,
-  StyleSheet,
   Text,
   useIsLargeTextLayout,
   VStack,

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { StyleSheet, Text, useBottomSafeArea } from '@design-system';
+import { Text, useBottomSafeArea } from '@design-system';
 import { Popover } from './popover';
 
 /** The tips sit directly above the toolbar. */

@@ -1,11 +1,11 @@
-import { FlatList, ScrollView, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
 import { useLocation } from '@/core/location';
 import { type SavedLocation, useSavedLocations } from '@/core/places';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useTranslation } from '@/i18n';
 import { usePagerController } from '@/pager/pager-controller';
-import { Button, ProgressiveBlur, useBottomSafeArea } from '@design-system';
+import { Button, createStyles, ProgressiveBlur, useBottomSafeArea } from '@design-system';
+import { browserStyle } from '@platform/browser-style';
 import { triggerDragStartHaptics } from '@platform/haptics';
 import { IdleSearchBar } from './idle-search-bar';
 import { StarterPackCard, SavedLocationCard } from './place-cards';
@@ -20,6 +20,7 @@ type DefaultPlacesContentProps = { onAddPlacePress: () => void; onManage: () => 
 
 /** Lists the current location and the saved places. A press opens the forecast of one. */
 export function DefaultPlacesContent({ onAddPlacePress, onManage }: DefaultPlacesContentProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const { savedLocations, setSelectedWoeid, clearSelectedLocation } = useSavedLocations();
   const { location } = useLocation();
@@ -85,7 +86,8 @@ export function DefaultPlacesContent({ onAddPlacePress, onManage }: DefaultPlace
             ListHeaderComponent={
               location ? <StarterPackCard onPress={handleCurrentLocationPress} /> : undefined
             }
-            style={styles.list(footerHeight)}
+            // Keeps a row that receives keyboard focus clear of the footer.
+            style={browserStyle({ scrollPaddingBottom: footerHeight })}
             contentContainerStyle={{ paddingBottom: footerHeight }}
             scrollIndicatorInsets={{ bottom: footerHeight }}
           />
@@ -103,10 +105,8 @@ export function DefaultPlacesContent({ onAddPlacePress, onManage }: DefaultPlace
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   content: { flex: 1 },
-  // On the web, keeps a row that receives keyboard focus clear of the footer.
-  list: (footerHeight: number) => ({ _web: { scrollPaddingBottom: footerHeight } }),
   empty: {
     flexGrow: 1,
     alignItems: 'center',

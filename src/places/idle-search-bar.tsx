@@ -1,20 +1,11 @@
 import { useTranslation } from '@/i18n';
-import {
-  Box,
-  HStack,
-  Icon,
-  Pressable,
-  SearchBarSurface,
-  searchBarInk,
-  Text,
-  useThemeRuntime,
-} from '@design-system';
+import { Box, HStack, Icon, Pressable, searchBarInk, SearchBarSurface, Text, useTheme } from '@design-system';
 import { useSearchBarBottomClearance } from './use-search-bar-bottom-clearance';
 
 /** A button styled as the search field. It opens search mode. */
 export function IdleSearchBar({ label, onPress }: { label: string; onPress: () => void }) {
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   return (
     <Box
       spacingHorizontal="4"

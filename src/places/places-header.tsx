@@ -1,8 +1,14 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { DEFAULT_MAX_FONT_SCALE, IconButton, Text, useFontScale, useThemeRuntime } from '@design-system';
+import {
+  createStyles,
+  DEFAULT_MAX_FONT_SCALE,
+  IconButton,
+  Text,
+  useFontScale,
+  useTheme,
+} from '@design-system';
 import { getIconButtonControlMetrics } from '@design-system/typography/control-metrics';
 
 type PlacesHeaderProps = {
@@ -14,8 +20,9 @@ type PlacesHeaderProps = {
 };
 
 export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const { fontScale } = useFontScale();
   // The slots share the free width, which centres the title, but a long title never takes room from a button.
   const scale = Math.min(fontScale, DEFAULT_MAX_FONT_SCALE);
@@ -54,7 +61,7 @@ export function PlacesHeader({ title, onClose, action }: PlacesHeaderProps) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -2,11 +2,10 @@ import { Stack } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { StyleSheet } from 'react-native-unistyles';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useSavedLocations } from '@/core/places';
 import { usePagerController } from '@/pager/pager-controller';
-import { useSideSafeArea } from '@design-system';
+import { createStyles, useSideSafeArea } from '@design-system';
 import { DefaultPlacesContent } from './default-places-content';
 import { ManagePlacesContent } from './manage/manage-places-content';
 import type { PlacesMode } from './places-mode';
@@ -20,6 +19,7 @@ const screenViews = {
 
 /** The sheet for selecting, adding and editing places. */
 export function PlacesScreen({ initialMode }: { initialMode: PlacesMode }) {
+  const styles = useStyles();
   const { top } = useSafeAreaInsets();
   const sidePadding = useSideSafeArea();
   const { savedLocations, isHydrated } = useSavedLocations();
@@ -56,6 +56,6 @@ export function PlacesScreen({ initialMode }: { initialMode: PlacesMode }) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   screen: { flex: 1, backgroundColor: theme.colors.background['elevation-0'] },
 }));

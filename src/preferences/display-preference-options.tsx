@@ -2,7 +2,7 @@ import { ActivityIndicator } from 'react-native';
 import { logThemeTap } from '@/analytics';
 import type { DisplayPreference } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { Badge, Icon, useThemeRuntime } from '@design-system';
+import { Badge, Icon, useTheme } from '@design-system';
 import { PreferenceRadioGroup, PreferenceRadioRow } from './preference-radio-row';
 
 const displayOptions = {
@@ -86,6 +86,6 @@ export function DisplayPreferenceOptions({
 }
 
 function Spinner({ testID }: { testID: string }) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   return <ActivityIndicator testID={testID} size="small" color={theme.colors.foreground.brand} aria-hidden />;
 }

@@ -1,9 +1,9 @@
 import { Stack } from 'expo-router';
-import { useThemeRuntime } from '@design-system';
+import { useTheme } from '@design-system';
 import { asSheet, sheetLayout } from '@platform/sheet-presentation';
 
 export function PreferencesLayout() {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   return (
     <Stack
       screenLayout={sheetLayout}

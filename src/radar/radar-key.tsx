@@ -1,5 +1,4 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { HStack, Text } from '@design-system';
 

@@ -1,12 +1,13 @@
 import { Stack, useLocalSearchParams } from 'expo-router';
 import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
-import { Box, StyleSheet, Text, type TextProps, VStack } from '@design-system';
+import { Box, createStyles, Text, type TextProps, VStack, useBottomSafeArea } from '@design-system';
 
 /** The page is white in both themes, so the "on-color" role, which is white too, would be invisible. */
 const BlackText = (props: TextProps) => <Text color="always/black" textAlign="center" {...props} />;
 
 export function EditScreenInfo({ path }: { path: string }) {
+  const styles = useStyles();
   const { t } = useTranslation();
   return (
     <Box alignItems="center" style={styles.info}>
@@ -23,30 +24,33 @@ export const ScreenContent = ({
   title,
   path,
   children,
-}: PropsWithChildren<{ title: string; path: string }>) => (
-  <VStack flex="1" alignItems="center" justifyContent="center" spacing="6">
-    <BlackText variant="display1">{title}</BlackText>
-    <Box style={styles.separator} />
-    <EditScreenInfo path={path} />
-    {children}
-  </VStack>
-);
+}: PropsWithChildren<{ title: string; path: string }>) => {
+  const styles = useStyles();
+  return (
+    <VStack flex="1" alignItems="center" justifyContent="center" spacing="6">
+      <BlackText variant="display1">{title}</BlackText>
+      <Box style={styles.separator} />
+      <EditScreenInfo path={path} />
+      {children}
+    </VStack>
+  );
+};
 
 /** A starter screen for developers. No screen and no link leads here. */
 export function Details() {
   const { t } = useTranslation();
+  const paddingBottom = useBottomSafeArea({ androidExtra: 24 });
   const [name = ''] = [useLocalSearchParams<{ name?: string | string[] }>().name].flat();
 
   return (
-    <Box backgroundColor="always/white" flex="1" spacing="6" style={styles.screen}>
+    <Box backgroundColor="always/white" flex="1" spacing="6" style={{ paddingBottom }}>
       <Stack.Screen options={{ headerShown: true, title: t('details.screenTitle') }} />
       <ScreenContent title={t('details.userTitle', { name })} path="screens/details" />
     </Box>
   );
 }
 
-const styles = StyleSheet.create((theme, { insets }) => ({
-  screen: { paddingBottom: insets.bottom + theme.spacing[6] },
+const useStyles = createStyles((theme) => ({
   separator: {
     width: '80%',
     height: 1,

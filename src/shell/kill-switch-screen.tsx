@@ -1,19 +1,10 @@
 import type { PropsWithChildren } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { config } from '@/core/config';
 import { useOutageState } from '@/core/outage';
 import { logHandledError } from '@/core/telemetry';
 import { useTranslation } from '@/i18n';
-import {
-  Box,
-  Button,
-  isAxCategory,
-  StyleSheet,
-  Text,
-  useSideSafeArea,
-  useThemeRuntime,
-  VStack,
-} from '@design-system';
+import { Box, Button, isAxCategory, Text, useSideSafeArea, useThemeRuntime, VStack } from '@design-system';
 import { openUrl } from '@platform/system';
 
 async function openStore() {

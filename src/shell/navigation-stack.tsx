@@ -15,7 +15,7 @@ import {
   useWidgetLocationPrimingTrigger,
   useWidgetSync,
 } from '@/widgets';
-import { breakpoints, useThemeRuntime } from '@design-system';
+import { breakpoints, useTheme } from '@design-system';
 import { NavigationTracker } from '@platform/observability';
 import { preloadRoutes } from '@platform/route-preload';
 import { asSheet, sheetLayout } from '@platform/sheet-presentation';
@@ -82,7 +82,7 @@ function ForecastPagerSideEffects() {
 }
 
 export function NavigationStack() {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const isWide = useWindow().width >= breakpoints.md;
   const navigation = useNavigationContainerRef();
 

@@ -19,5 +19,4 @@ export function NotFoundScreen() {
   );
 }
 
-/** Unistyles does not process the router's `Link`, so it takes a plain style object. */
 const linkStyle = { marginTop: 16, paddingVertical: 16, paddingHorizontal: 8, textAlign: 'center' } as const;

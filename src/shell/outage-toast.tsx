@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
+import { StyleSheet } from 'react-native';
 import Animated, { Easing, FadeInDown, FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -9,11 +10,10 @@ import {
   Button,
   HStack,
   Icon,
-  StyleSheet,
   Text,
-  useSideSafeArea,
   useFontScale,
-  useThemeRuntime,
+  useSideSafeArea,
+  useTheme,
 } from '@design-system';
 
 const variants = {
@@ -43,7 +43,7 @@ function refetchActiveQueries(client: ApolloClient) {
 
 export function OutageToast({ variant }: { variant: Variant }) {
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const { bottom } = useSafeAreaInsets();
   const sidePadding = useSideSafeArea();
   const { fontScale } = useFontScale();

@@ -15,7 +15,7 @@ import { MigrationGate } from '@/migration';
 import { NotificationFeatureProviders } from '@/notifications';
 import { RadarTimeProvider } from '@/radar';
 import { WidgetLocationPrimingProvider, WidgetPromoProvider } from '@/widgets';
-import { LorixGestureProvider, useThemeRuntime } from '@design-system';
+import { AppliedTheme, LorixGestureProvider, useTheme } from '@design-system';
 import { KeyboardProvider } from '@platform/keyboard';
 import { FpsDisplay } from './fps-display';
 import { KillSwitchOverlay } from './kill-switch-screen';
@@ -28,7 +28,7 @@ type Layer = ComponentType<{ children: ReactNode }>;
 
 /** The navigation theme's background shows behind screens that set none. */
 function NavigationTheme({ children }: PropsWithChildren) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const base = useColorScheme() === 'dark' ? DarkTheme : DefaultTheme;
   const colors = { ...base.colors, background: theme.colors.background.primary };
   return <ThemeProvider value={{ ...base, colors }}>{children}</ThemeProvider>;
@@ -56,6 +56,7 @@ const ServiceNotices = ({ children }: PropsWithChildren) => (
 /** The provider tree, outermost first. A provider may read every provider above it and none below it. */
 const layers: Layer[] = [
   StrictMode,
+  AppliedTheme,
   GestureRoot,
   NavigationTheme,
   KeyboardProvider,

@@ -2,13 +2,13 @@ import { useEffect } from 'react';
 import { useColorScheme } from '@/core/appearance';
 import { logHandledError } from '@/core/telemetry';
 import { useIsForecastOnScreen } from '@/pager/forecast-on-screen';
-import { useThemeRuntime } from '@design-system';
+import { useTheme } from '@design-system';
 import { onReturnToForeground } from '@platform/return-to-foreground';
 import { setRootBackgroundColor, setSystemBarsStyle, SystemBars } from '@platform/system-bars';
 
 /** Keeps the system bar icons legible and the root view's background in the theme's colour. */
 export function AndroidSystemBarsController() {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const isDark = useColorScheme() === 'dark';
   // The forecast's photo is dark at the top in both themes.
   const style = useIsForecastOnScreen() || isDark ? 'light' : 'dark';

@@ -1,10 +1,11 @@
-import { act, render, screen } from '@testing-library/react';
+import { act, render as renderBare, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
-import { UnistylesRuntime } from 'react-native-unistyles';
+import { AppliedTheme, themeRuntime } from '../theme/theme-runtime';
 import { Icon, type IconProps } from './icon';
 import { IconSlot, type IconSlotProps } from './icon-slot';
 
-const changeTheme = (name: 'light' | 'dark') => act(() => UnistylesRuntime.setTheme(name));
+const render = (element: ReactElement) => renderBare(element, { wrapper: AppliedTheme });
+const changeTheme = (name: 'light' | 'dark') => act(() => themeRuntime.setTheme(name));
 const pictureOf = (container: HTMLElement) => decodeURIComponent(container.querySelector('img')!.src);
 
 beforeEach(() => changeTheme('light'));
@@ -22,7 +23,7 @@ function glyph(element: ReactElement) {
 }
 
 describe('a glyph', () => {
-  const primary = 'rgb(20, 20, 20)';
+  const primary = 'rgba(20, 20, 20, 1.00)';
 
   it.each<[string, Partial<IconProps>, ReturnType<typeof glyph>]>([
     ['by default', {}, ['f0416', '24px', '27px', primary]],
@@ -33,7 +34,7 @@ describe('a glyph', () => {
     [
       'a raw colour',
       { color: 'brand', dangerouslySetColor: '#123456' },
-      ['f0416', '24px', '27px', '#123456'],
+      ['f0416', '24px', '27px', 'rgba(18, 52, 86, 1.00)'],
     ],
     ['an empty raw colour', { dangerouslySetColor: '' }, ['f0416', '24px', '27px', primary]],
     ['the style prop overrides the size', { style: { fontSize: 8 } }, ['f0416', '8px', '27px', primary]],

@@ -1,9 +1,10 @@
 import { memo, type Ref } from 'react';
-import { type HostInstance, type TextProps, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
-import { type FoundationProps, foundationStyle, splitProps } from '../primitives/foundation-style';
+import { type HostInstance, StyleSheet, type TextProps, View } from 'react-native';
+import { type FoundationProps, splitProps } from '../primitives/foundation-style';
 import { PlatformText } from '../primitives/platform-text';
-import { useScopedTheme, useThemeRuntime } from '../theme/scoped-theme';
+import { tokenStyle } from '../primitives/token-style';
+import { useThemeName } from '../theme/theme-runtime';
+import { font } from '../theme/typography';
 import { getSafeIconCell } from '../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../typography/font-scaling';
 import { glyphFor, type IconName } from './glyphs';
@@ -64,8 +65,8 @@ function OutlineOrFillIcon(props: IconProps) {
   } = props;
   const [tokens, textProps] = splitProps(others);
   const designSize = ICON_SIZE_MAP[size];
-  const scopedTheme = useScopedTheme();
-  const styleTokens = { ...tokens, color, flexShrink };
+  const fontSize = dangerouslySetSize || designSize;
+  const themeName = useThemeName();
   return (
     <PlatformText
       accessibilityRole="image"
@@ -74,8 +75,9 @@ function OutlineOrFillIcon(props: IconProps) {
       aria-hidden={isHidden(props)}
       maxFontSizeMultiplier={useFontScaleCap(props)}
       style={[
-        styles.glyph(dangerouslySetSize || designSize, styleTokens),
-        scopedTheme && foundationStyle(scopedTheme, styleTokens),
+        styles.glyph,
+        { fontSize, lineHeight: getSafeIconCell(fontSize) },
+        tokenStyle(themeName, { ...tokens, color, flexShrink }),
         dangerouslySetColor ? { color: dangerouslySetColor } : undefined,
         style,
       ]}
@@ -98,8 +100,8 @@ function MulticolorIcon(props: IconProps) {
   const renderedSize = dangerouslySetSize ?? designSize;
   const cap = useFontScaleCap(props);
   const scale = useComponentFontScale(allowFontScaling === false ? 1 : cap, renderedSize);
-  const scheme = useThemeRuntime().rt.themeName === 'dark' ? 'dark' : 'light';
-  const key = `${name}-${scheme}-${designSize}`;
+  const themeName = useThemeName();
+  const key = `${name}-${themeName}-${designSize}`;
   const document = svgMap[key];
   if (!document) {
     console.warn(`Multicolor icon "${key}" not found`);
@@ -117,21 +119,13 @@ function MulticolorIcon(props: IconProps) {
       importantForAccessibility={props.importantForAccessibility}
       aria-hidden={isHidden(props)}
       testID={props.testID}
-      style={styles.picture({ flexShrink, backgroundColor })}
+      style={tokenStyle(themeName, { flexShrink, backgroundColor })}
     >
       <SvgDocument document={document} designSize={designSize} size={Math.round(renderedSize * scale)} />
     </View>
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
-  glyph: (size: number, tokens: FoundationProps) => ({
-    fontFamily: theme.font.icons,
-    fontSize: size,
-    lineHeight: getSafeIconCell(size),
-    textAlign: 'center',
-    textAlignVertical: 'center',
-    ...foundationStyle(theme, tokens),
-  }),
-  picture: (tokens: FoundationProps) => ({ ...foundationStyle(theme, tokens) }),
-}));
+const styles = StyleSheet.create({
+  glyph: { fontFamily: font.icons, textAlign: 'center', textAlignVertical: 'center' },
+});

@@ -1,10 +1,12 @@
 import { act, render } from '@testing-library/react';
-import { themeRuntime } from '@design-system';
+import { AppliedTheme, themeRuntime } from '@design-system';
 import { PinnedMulticolorIcon } from './pinned-multicolor-icon';
 
 it('keeps its scheme when the theme changes', () => {
   act(() => themeRuntime.setTheme('dark'));
-  const { container } = render(<PinnedMulticolorIcon name="Cloud" scheme="dark" size={24} />);
+  const { container } = render(<PinnedMulticolorIcon name="Cloud" scheme="dark" size={24} />, {
+    wrapper: AppliedTheme,
+  });
   const before = container.innerHTML;
   act(() => themeRuntime.setTheme('light'));
   expect(container.innerHTML).toBe(before);

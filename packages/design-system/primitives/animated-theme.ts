@@ -1,11 +1,11 @@
 import { type SharedValue, useDerivedValue } from 'react-native-reanimated';
 import type { ComponentStyle } from '../theme/component-records';
-import { useThemeRuntime } from '../theme/scoped-theme';
+import { useTheme } from '../theme/theme-runtime';
 import type { ThemeTokens } from '../theme/themes';
 
 /** The current theme for worklets. It copies every token to the UI thread: for a few values, capture just those. */
 export function useAnimatedTheme(): SharedValue<ThemeTokens> {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   return useDerivedValue(() => theme, [theme]);
 }
 

@@ -1,7 +1,7 @@
 import type { BlurViewProps } from 'expo-blur';
 import { type ComponentType, lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useThemeRuntime } from '../theme/scoped-theme';
+import { useThemeName } from '../theme/theme-runtime';
 
 /** Loaded on first use. If the import fails, blurred boxes render as plain views. */
 const BlurView = lazy<ComponentType<BlurViewProps>>(async () => {
@@ -22,7 +22,7 @@ export function BlurBox({
   style,
   ...props
 }: BlurViewProps & { amount: number }) {
-  const { rt } = useThemeRuntime();
+  const themeName = useThemeName();
   return (
     // BlurView ignores the border radius, so the wrapper clips it.
     <View {...props} style={[styles.clipped, style]}>
@@ -30,7 +30,7 @@ export function BlurBox({
         <BlurView
           blurTarget={blurTarget}
           intensity={intensity}
-          tint={tint ?? (rt.themeName === 'dark' ? 'dark' : 'light')}
+          tint={tint ?? themeName}
           // Android's default method only tints.
           blurMethod="dimezisBlurView"
           style={StyleSheet.absoluteFill}

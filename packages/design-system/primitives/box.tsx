@@ -1,10 +1,11 @@
 import type { BlurViewProps } from 'expo-blur';
 import { type ComponentProps, memo } from 'react';
 import { View } from 'react-native';
+import { useThemeName } from '../theme/theme-runtime';
 import type { ThemeTokens } from '../theme/themes';
 import { BlurBox } from './blur-box';
-import { useFoundation } from './foundation';
 import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from './foundation-style';
+import { tokenStyle } from './token-style';
 
 type Elevation = 0 | 1 | 2 | 3 | 4 | 5;
 
@@ -47,19 +48,19 @@ export const Box = memo(function Box({
   style,
   ...others
 }: BoxProps) {
-  const foundation = useFoundation();
+  const themeName = useThemeName();
   const [tokens, viewProps, sizes] = splitProps(others);
   const level = elevation === undefined ? undefined : (`elevation-${elevation}` as const);
-  const drop = dropShadow ?? level;
   const styles = [
     withoutEmpty({
       backgroundColor: dangerouslySetBackgroundColor,
       borderColor: dangerouslySetBorderColor,
       ...sizes,
     }),
-    (drop || insetShadow) && foundation.shadow(drop, insetShadow),
-    foundation.tokens({
+    tokenStyle(themeName, {
       ...tokens,
+      dropShadow: dropShadow ?? level,
+      insetShadow,
       backgroundColor: tokens.backgroundColor ?? level,
       borderColor: tokens.borderColor ?? level,
       borderWidth: tokens.borderWidth ?? level,

@@ -1,8 +1,9 @@
 import { type ComponentProps, memo } from 'react';
 import { Image as PlatformImage, type ImageSourcePropType, type ImageStyle } from 'react-native';
+import { useThemeName } from '../theme/theme-runtime';
 import type { LayoutProps } from './box';
-import { useFoundation } from './foundation';
 import { splitProps } from './foundation-style';
+import { tokenStyle } from './token-style';
 
 const resizeModes = {
   cover: 'cover',
@@ -35,7 +36,7 @@ export const Image = memo(function Image({
   style,
   ...others
 }: ImageProps) {
-  const foundation = useFoundation();
+  const themeName = useThemeName();
   const [tokens, imageProps] = splitProps(others);
   return (
     <PlatformImage
@@ -43,7 +44,7 @@ export const Image = memo(function Image({
       accessibilityLabel={alt}
       resizeMode={resizeModes[contentFit]}
       {...imageProps}
-      style={[foundation.tokens(tokens), { width, height }, style]}
+      style={[tokenStyle(themeName, tokens) as ImageStyle, { width, height }, style]}
     />
   );
 });

@@ -1,4 +1,1 @@
-import { Text } from 'react-native';
-
-// Not `export … from`: the Unistyles Babel plugin rewrites only imports to its themed components.
-export { Text as PlatformText };
+export { Text as PlatformText } from 'react-native';

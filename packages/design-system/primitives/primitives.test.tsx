@@ -1,19 +1,19 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
-import { UnistylesRuntime } from 'react-native-unistyles';
 import { boxShadow } from '../theme/shadows';
+import { AppliedTheme, themeRuntime } from '../theme/theme-runtime';
 import { Box } from './box';
 import { Image } from './image';
 import { Pressable } from './pressable';
 import { HStack, VStack } from './stacks';
 import { Text, type TextProps } from './text';
 
-const changeTheme = (name: 'light' | 'dark') => act(() => UnistylesRuntime.setTheme(name));
+const changeTheme = (name: 'light' | 'dark') => act(() => themeRuntime.setTheme(name));
 const styleOf = (element: Element) => getComputedStyle(element);
 
 /** Renders an element and returns its computed style. */
 function renderedStyle(element: ReactElement) {
-  const { container } = render(element);
+  const { container } = render(element, { wrapper: AppliedTheme });
   return styleOf(container.firstElementChild!);
 }
 
@@ -26,21 +26,21 @@ describe('a box', () => {
       'an elevation sets background, border and shadow',
       { elevation: 1 },
       {
-        backgroundColor: 'rgb(255, 255, 255)',
+        backgroundColor: 'rgba(255, 255, 255, 1.00)',
         borderTopWidth: '1px',
-        borderTopColor: 'rgb(224, 228, 233)',
+        borderTopColor: 'rgba(224, 228, 233, 1.00)',
         boxShadow: boxShadow.drop.sm,
       },
     ],
     [
       'the lowest elevation has no shadow',
       { elevation: 0 },
-      { backgroundColor: 'rgb(245, 245, 245)', boxShadow: '' },
+      { backgroundColor: 'rgba(245, 245, 245, 1.00)', boxShadow: '' },
     ],
     [
       'an explicit background overrides the elevation',
       { elevation: 2, backgroundColor: 'brand' },
-      { backgroundColor: 'rgb(125, 46, 255)', boxShadow: boxShadow.drop.md },
+      { backgroundColor: 'rgba(125, 46, 255, 1.00)', boxShadow: boxShadow.drop.md },
     ],
     [
       'drop and inner shadow join',
@@ -50,17 +50,17 @@ describe('a box', () => {
     [
       'a raw colour applies without a token',
       { dangerouslySetBackgroundColor: '#123456' },
-      { backgroundColor: '#123456' },
+      { backgroundColor: 'rgba(18, 52, 86, 1.00)' },
     ],
     [
       'a token colour overrides a raw one',
       { dangerouslySetBackgroundColor: '#123456', backgroundColor: 'brand' },
-      { backgroundColor: 'rgb(125, 46, 255)' },
+      { backgroundColor: 'rgba(125, 46, 255, 1.00)' },
     ],
     [
       'the style prop overrides tokens',
       { backgroundColor: 'brand', style: { backgroundColor: 'red' } },
-      { backgroundColor: 'red' },
+      { backgroundColor: 'rgba(255, 0, 0, 1.00)' },
     ],
     [
       'one side wins over all sides',
@@ -113,17 +113,17 @@ describe('a text', () => {
       { variant: 'display1' },
       { fontFamily: 'CentraNo2-Medium, ZarvoProductSans, sans-serif' },
     ],
-    ['has the primary colour', 'Sunny', {}, { color: 'rgb(20, 20, 20)' }],
+    ['has the primary colour', 'Sunny', {}, { color: 'rgba(20, 20, 20, 1.00)' }],
     ['keeps the natural line height for Japanese', '晴れ', {}, { fontSize: '16px', lineHeight: 'normal' }],
     ['detects CJK in an array of children', ['Kyoto ', '京都'], {}, { lineHeight: 'normal' }],
     ['keeps an explicit line height for CJK', '晴れ', { lineHeight: 'title1' }, { lineHeight: '34px' }],
     ['has no line height with "none"', 'Sunny', { lineHeight: 'none' }, { lineHeight: 'normal' }],
-    ['prefers a raw colour', 'Sunny', { dangerouslySetColor: '#000000' }, { color: '#000000' }],
+    ['prefers a raw colour', 'Sunny', { dangerouslySetColor: '#000000' }, { color: 'rgba(0, 0, 0, 1.00)' }],
     [
       'prefers the style prop to a raw colour',
       'Sunny',
       { dangerouslySetColor: '#000000', style: { color: 'red' } },
-      { color: 'red' },
+      { color: 'rgba(255, 0, 0, 1.00)' },
     ],
   ] satisfies [string, ReactNode, TextProps, object][])('%s', (_, children, props, expected) => {
     expect(renderedStyle(<Text {...props}>{children}</Text>)).toMatchObject(expected);
@@ -157,10 +157,10 @@ it('applies the pressed style over the token style', async () => {
   );
   const pressable = container.firstElementChild!;
   expect(styleOf(pressable)).toMatchObject({
-    backgroundColor: 'rgb(125, 46, 255)',
+    backgroundColor: 'rgba(125, 46, 255, 1.00)',
     opacity: '',
     display: 'flex',
   });
   fireEvent.mouseDown(pressable);
-  await waitFor(() => expect(styleOf(pressable).backgroundColor).toBe('red'));
+  await waitFor(() => expect(styleOf(pressable).backgroundColor).toBe('rgba(255, 0, 0, 1.00)'));
 });

@@ -1,11 +1,12 @@
 import { type ComponentProps, memo, type ReactNode } from 'react';
 import type { TextStyle } from 'react-native';
+import { useThemeName } from '../theme/theme-runtime';
 import { rampOf, type TypographyKey } from '../theme/typography';
 import { useDynamicTypeRampEnabled, useMaxFontSizeMultiplier } from '../typography/font-scaling';
 import { DEFAULT_DYNAMIC_TYPE_RAMPS } from '../typography/font-scaling-limits';
-import { useFoundation } from './foundation';
 import { type FoundationProps, type SizeProps, splitProps, withoutEmpty } from './foundation-style';
 import { PlatformText } from './platform-text';
+import { tokenStyle } from './token-style';
 
 type FlexProp =
   | 'alignContent'
@@ -55,7 +56,7 @@ export const Text = memo(function Text({
   style,
   ...others
 }: TextProps) {
-  const foundation = useFoundation();
+  const themeName = useThemeName();
   const [tokens, textProps, sizes] = splitProps(others);
   const ramp = variant === 'inherit' ? undefined : variant;
   // The ramps' line heights are too tight for CJK, which keeps the font's natural one.
@@ -70,7 +71,7 @@ export const Text = memo(function Text({
       style={[
         tokens.flexShrink === '1' ? fullyShrinkable : undefined,
         withoutEmpty({ textDecorationLine, verticalAlign, ...sizes }),
-        foundation.tokens({
+        tokenStyle(themeName, {
           ...tokens,
           color: color === 'inherit' ? undefined : color,
           fontFamily: tokens.fontFamily ?? ramp,

@@ -1,13 +1,15 @@
-import '../theme/configure';
 import { registerRootComponent } from 'expo';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { loadFonts } from '@platform/fonts';
+import { AppliedTheme } from '..';
 import { fonts } from '../fonts';
 import { SpecimenSheet } from './specimen-sheet';
 
 const SpecimenPage = () => (
   <SafeAreaProvider>
-    <SpecimenSheet />
+    <AppliedTheme>
+      <SpecimenSheet />
+    </AppliedTheme>
   </SafeAreaProvider>
 );
 

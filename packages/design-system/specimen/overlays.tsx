@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import type { ScrollViewInstance } from 'react-native';
+import { StyleSheet, type ScrollViewInstance } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
-import { StyleSheet } from 'react-native-unistyles';
 import { PagerView } from '@platform/pager-view';
 import {
   Box,
@@ -28,7 +27,7 @@ import {
   Tabs,
   type TabsProps,
   Text,
-  useThemeRuntime,
+  useTheme,
   VStack,
   withAlpha,
 } from '..';
@@ -149,7 +148,7 @@ export function TabsSpecimens() {
 
 function Dots({ count, isProminent = false }: { count: number; isProminent?: boolean }) {
   const [page, setPage] = useState(1);
-  const { primary } = useThemeRuntime().theme.colors.foreground;
+  const { primary } = useTheme().colors.foreground;
   return (
     <PageControlView
       numberOfPages={count}

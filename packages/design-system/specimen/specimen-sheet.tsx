@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { ScrollView } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { ScrollView, StyleSheet } from 'react-native';
 import {
   Box,
+  breakpoints,
   HStack,
   LorixGestureProvider,
   Tab,
@@ -59,6 +59,7 @@ const columns = [
 /** A gallery of every component in every state. */
 export function SpecimenSheet() {
   const { rt } = useThemeRuntime();
+  const isWide = rt.screen.width >= breakpoints.lg;
   const [scale, setScale] = useState('1');
   const changeScale = (next: string) => {
     setScale(next);
@@ -75,14 +76,14 @@ export function SpecimenSheet() {
             <Choice
               label="Theme"
               options={['dark', 'light']}
-              selected={rt.themeName ?? 'dark'}
+              selected={rt.themeName}
               onSelect={(name) => themeRuntime.setTheme(name as ThemeName)}
             />
             <Choice label="Text scale" options={['1', '2']} selected={scale} onSelect={changeScale} />
           </HStack>
-          <Box style={styles.columns}>
+          <Box style={[styles.columns, isWide && styles.row]}>
             {columns.map((sections, index) => (
-              <VStack key={index} gap="4" style={styles.column}>
+              <VStack key={index} gap="4" style={isWide && styles.column}>
                 {sections.map((Specimens) => (
                   <Specimens key={Specimens.name} />
                 ))}
@@ -111,6 +112,7 @@ const Choice = ({ label, options, selected, onSelect }: ChoiceProps) => (
 
 const styles = StyleSheet.create({
   page: { padding: 16, gap: 16 },
-  columns: { flexDirection: { xs: 'column', lg: 'row' }, gap: 16 },
-  column: { flex: { lg: 1 } },
+  columns: { gap: 16 },
+  row: { flexDirection: 'row' },
+  column: { flex: 1 },
 });

@@ -4,7 +4,7 @@ import { withoutEmpty } from '../primitives/foundation-style';
 import { HStack, type StackProps } from '../primitives/stacks';
 import { Text } from '../primitives/text';
 import { componentStyle } from '../theme/component-style';
-import { useThemeRuntime } from '../theme/scoped-theme';
+import { useTheme } from '../theme/theme-runtime';
 import type { ThemeTokens } from '../theme/themes';
 
 type BadgeProps = Omit<StackProps, 'children'> & {
@@ -47,7 +47,7 @@ export const Badge = memo(function Badge({
   children,
   ...props
 }: BadgeProps) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const { root, icon, text } = badgeStyles(theme, size, variant);
   const iconStyle = [icon, withoutEmpty({ color: dangerouslySetIconColor })];
   return (

@@ -7,7 +7,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
+import { createStyles } from '../theme/create-styles';
 
 const InViewContext = createContext(true);
 
@@ -45,6 +45,7 @@ type SkeletonBoneProps = {
 
 /** A placeholder block, hidden from screen readers. */
 export function SkeletonBone({ width, height, borderRadius = 8, style }: SkeletonBoneProps) {
+  const styles = useStyles();
   return (
     <View
       accessible={false}
@@ -56,4 +57,4 @@ export function SkeletonBone({ width, height, borderRadius = 8, style }: Skeleto
   );
 }
 
-const styles = StyleSheet.create((theme) => ({ bone: { backgroundColor: theme.colors.line.accent } }));
+const useStyles = createStyles((theme) => ({ bone: { backgroundColor: theme.colors.line.accent } }));

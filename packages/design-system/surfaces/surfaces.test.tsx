@@ -6,18 +6,18 @@ import { SkeletonBone, SkeletonGroup } from './skeleton';
 const styleOf = (element: Element) => getComputedStyle(element);
 
 it.each([
-  ['the colours of its role', { variant: 'positive' }, 'rgb(4, 59, 35)', 'rgb(162, 242, 162)'],
+  ['the colours of its role', { variant: 'positive' }, 'rgba(4, 59, 35, 1.00)', 'rgba(162, 242, 162, 1.00)'],
   [
     'the primary colours for an unknown role',
     { variant: 'toString' },
-    'rgb(245, 248, 250)',
-    'rgb(8, 11, 15)',
+    'rgba(245, 248, 250, 1.00)',
+    'rgba(8, 11, 15, 1.00)',
   ],
   [
     'raw colours over those of its role',
     { dangerouslySetBackgroundColor: '#ffcc00', dangerouslySetColor: '#111111' },
-    '#ffcc00',
-    '#111111',
+    'rgba(255, 204, 0, 1.00)',
+    'rgba(17, 17, 17, 1.00)',
   ],
 ])('a badge has %s', (_, props, backgroundColor, color) => {
   const { container } = render(<Badge {...props}>Low</Badge>);
@@ -28,10 +28,10 @@ it.each([
 it('lets the caller change the corners and the colour of a card', () => {
   const { container } = render(<Card backgroundColor="brand" style={{ borderTopLeftRadius: 4 }} />);
   expect(styleOf(container.firstElementChild!)).toMatchObject({
-    backgroundColor: 'rgb(125, 46, 255)',
+    backgroundColor: 'rgba(125, 46, 255, 1.00)',
     borderTopLeftRadius: '4px',
     borderTopRightRadius: '16px',
-    overflow: 'hidden',
+    overflowX: 'hidden',
   });
 });
 

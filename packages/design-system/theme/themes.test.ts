@@ -1,5 +1,5 @@
+import { disableAndroidAnimatedButtonShadows } from './button-shadows.android';
 import type { ComponentStyle } from './component-records';
-import { prepareStyleEngine } from './style-engine.android';
 import { themes } from './themes';
 import { withAlpha } from './with-alpha';
 
@@ -75,7 +75,7 @@ it('removes the inset shadow of pressed buttons on Android', () => {
   const pressed = 'button/variant/brand/root/pressed';
   const { boxShadow, ...rest } = themes.dark.components[pressed];
   expect(boxShadow).toContain('inset');
-  expect(prepareStyleEngine().dark.components[pressed]).toEqual(rest);
+  expect(disableAndroidAnimatedButtonShadows(themes.dark.components)[pressed]).toEqual(rest);
 });
 
 it('matches the fontSize of every icon record to its iconSizeToken', () => {

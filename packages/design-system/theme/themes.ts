@@ -1,3 +1,4 @@
+import { disableAndroidAnimatedButtonShadows } from './button-shadows';
 import { type Colors, darkColors, lightColors } from './colors';
 import { componentRecords } from './components';
 import { avatarSize, borderRadius, borderWidth, iconSize, spacing } from './measures';
@@ -6,7 +7,7 @@ import { font, typography } from './typography';
 
 type Components = ReturnType<typeof componentRecords>;
 
-function makeTheme(colors: Colors, adapt: (components: Components) => Components) {
+function makeTheme(colors: Colors) {
   let components: Components | undefined;
   return {
     colors,
@@ -21,7 +22,7 @@ function makeTheme(colors: Colors, adapt: (components: Components) => Components
     boxShadow,
     /** Built lazily: the first render needs none of these hundreds of records. */
     get components() {
-      return (components ??= adapt(componentRecords(colors)));
+      return (components ??= disableAndroidAnimatedButtonShadows(componentRecords(colors)));
     },
   };
 }
@@ -29,11 +30,7 @@ function makeTheme(colors: Colors, adapt: (components: Components) => Components
 export type ThemeTokens = ReturnType<typeof makeTheme>;
 export type ThemeName = 'light' | 'dark';
 
-export const makeThemes = (
-  adapt = (components: Components) => components,
-): Record<ThemeName, ThemeTokens> => ({
-  light: makeTheme(lightColors, adapt),
-  dark: makeTheme(darkColors, adapt),
-});
-
-export const themes = makeThemes();
+export const themes: Record<ThemeName, ThemeTokens> = {
+  light: makeTheme(lightColors),
+  dark: makeTheme(darkColors),
+};

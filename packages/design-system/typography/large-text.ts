@@ -1,4 +1,3 @@
-import { useUnistyles } from 'react-native-unistyles';
 import { useWindow } from '@platform/window';
 import { type TypographyKey, typography } from '../theme/typography';
 import { DEFAULT_MAX_FONT_SCALE } from './font-scaling-limits';
@@ -6,11 +5,23 @@ import { DEFAULT_MAX_FONT_SCALE } from './font-scaling-limits';
 /** From this font scale on, rows stack their contents vertically. */
 const LARGE_TEXT_SCALE = 1.6;
 
+/** The upper limits of Android's font scale steps. */
+const sizeCategories: [number, string][] = [
+  [0.85, 'Small'],
+  [1, 'Default'],
+  [1.15, 'Large'],
+  [1.3, 'ExtraLarge'],
+  [1.5, 'Huge'],
+  [1.8, 'ExtraHuge'],
+];
+
+export const contentSizeCategoryOf = (fontScale: number): string =>
+  sizeCategories.find(([limit]) => fontScale <= limit)?.[1] ?? 'ExtraExtraHuge';
+
 /** The system's font scale, uncapped. */
 export function useFontScale(): { fontScale: number; contentSizeCategory: string } {
   const { fontScale } = useWindow();
-  const { rt } = useUnistyles();
-  return { fontScale, contentSizeCategory: rt.contentSizeCategory };
+  return { fontScale, contentSizeCategory: contentSizeCategoryOf(fontScale) };
 }
 
 export const isAxCategory = (category: string | undefined): boolean =>

@@ -1,7 +1,6 @@
 import { I18nManager, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { HStack, SpokenView, Text, VStack } from '@design-system';
+import { createStyles, HStack, SpokenView, Text, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { AirQualityAttribution, AirQualityHeader } from './air-quality-parts';
 
@@ -29,6 +28,7 @@ export function AirQualityCardView({
   accentColor,
   onPress,
 }: AirQualityCardViewProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const scoreLabel = t('forecast.airQuality.scoreAccessibilityLabel', { score: scoreText });
   return (
@@ -38,7 +38,7 @@ export function AirQualityCardView({
         <SpokenView accessibilityLabel={[scoreLabel, localAqiText].filter(Boolean).join(', ')}>
           <VStack gap="2">
             <View style={styles.track}>
-              <View style={styles.bar(scorePercent, accentColor)} />
+              <View style={[styles.bar, { width: `${scorePercent}%`, backgroundColor: accentColor }]} />
             </View>
             <HStack gap="2" alignItems="center" justifyContent="space-between">
               <Text variant="label3" dangerouslySetColor={scoreTextColor ?? accentColor}>
@@ -63,17 +63,12 @@ export function AirQualityCardView({
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   track: {
     height: 6,
     borderRadius: 3,
     overflow: 'hidden',
     backgroundColor: theme.colors.background['elevation-0'],
   },
-  bar: (percent: number, backgroundColor: string) => ({
-    width: `${percent}%`,
-    height: '100%',
-    borderRadius: 3,
-    backgroundColor,
-  }),
+  bar: { height: '100%', borderRadius: 3 },
 }));

@@ -5,7 +5,7 @@ import { GetAirQualityDocument } from '@/graphql/documents';
 import type { AirQuality, AirQualityConditions } from '@/graphql/documents/air-quality';
 import { hasText, useTranslation } from '@/i18n';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { type ThemeTokens, useThemeRuntime } from '@design-system';
+import { type ThemeTokens, useTheme } from '@design-system';
 import { AirQualityCardView } from './air-quality-card-view';
 import { AirQualityMessage } from './air-quality-parts';
 import { getAttributionText } from './attribution';
@@ -46,7 +46,7 @@ export function LegacyAirQualityCard() {
 
 function UniversalReading({ conditions, source }: AirQuality) {
   const { t } = useTranslation();
-  const { colors } = useThemeRuntime().theme;
+  const { colors } = useTheme();
   const levelColor = useLevelColor();
   if (typeof conditions?.universalAqi?.value !== 'number') return <AirQualityMessage />;
 

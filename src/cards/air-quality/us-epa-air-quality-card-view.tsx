@@ -1,13 +1,12 @@
 import { useState } from 'react';
-import { I18nManager, type LayoutChangeEvent, StyleSheet as PlainStyleSheet, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { I18nManager, type LayoutChangeEvent, View } from 'react-native';
 import {
   clampedAqiRatio,
   EPA_CATEGORY_COLORS,
   type EpaGradientStop,
 } from '@/detail-sheets/air-quality-scale';
 import { useLevelColor } from '@/detail-sheets/level-color';
-import { SpokenView, Text, VStack } from '@design-system';
+import { createStyles, SpokenView, Text, VStack } from '@design-system';
 import { GradientView } from '@platform/gradient-view';
 import { WeatherCard } from '../card-frame';
 import { AirQualityAttribution, AirQualityHeader } from './air-quality-parts';
@@ -27,6 +26,7 @@ export const UsEpaAirQualityCardView = ({ onPress, ...reading }: UsEpaReading & 
 
 /** The score under its marker on the coloured scale, or alone without a scale. */
 function Score({ reading }: { reading: UsEpaReading }) {
+  const styles = useStyles();
   const { aqi, scaleMinimum, scaleMaximum, scoreText, scoreAccessibilityLabel } = reading;
   const ratio = clampedAqiRatio(aqi, scaleMaximum, scaleMinimum);
   const stops = getScaleStops(reading);
@@ -38,7 +38,9 @@ function Score({ reading }: { reading: UsEpaReading }) {
         {stops && (
           <View onLayout={measureTrack}>
             <ScaleTrack stops={stops} />
-            {trackWidth > 0 && <View style={styles.marker(startOnScale(ratio, trackWidth, MARKER_SIZE))} />}
+            {trackWidth > 0 && (
+              <View style={[styles.marker, { start: startOnScale(ratio, trackWidth, MARKER_SIZE) }]} />
+            )}
           </View>
         )}
         <View
@@ -55,6 +57,7 @@ function Score({ reading }: { reading: UsEpaReading }) {
 }
 
 function ScaleTrack({ stops }: { stops: EpaGradientStop[] }) {
+  const styles = useStyles();
   const levelColor = useLevelColor();
   const colors = stops.map(({ kind }) => levelColor(EPA_CATEGORY_COLORS[kind]));
   const locations = stops.map(({ location }) => location);
@@ -66,7 +69,7 @@ function ScaleTrack({ stops }: { stops: EpaGradientStop[] }) {
       locations={locations as [number, number]}
       start={{ x: isRTL ? 1 : 0, y: 0 }}
       end={{ x: isRTL ? 0 : 1, y: 0 }}
-      style={plainStyles.track}
+      style={styles.track}
     />
   );
 }
@@ -76,18 +79,15 @@ function useWidth() {
   return [width, ({ nativeEvent }: LayoutChangeEvent) => setWidth(nativeEvent.layout.width)] as const;
 }
 
-const styles = StyleSheet.create((theme) => ({
-  marker: (start: number) => ({
+const useStyles = createStyles((theme) => ({
+  track: { height: 6, borderRadius: 4 },
+  marker: {
     position: 'absolute',
     top: -5,
-    start,
     width: MARKER_SIZE,
     height: MARKER_SIZE,
     borderRadius: MARKER_SIZE / 2,
     backgroundColor: theme.colors.background.accent,
-  }),
+  },
   score: { alignSelf: 'flex-start', minHeight: 18 },
 }));
-
-// GradientView is a third-party view, which Unistyles' styles do not reach.
-const plainStyles = PlainStyleSheet.create({ track: { height: 6, borderRadius: 4 } });

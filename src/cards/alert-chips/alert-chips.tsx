@@ -1,11 +1,10 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
 import { GetAlertsDocument } from '@/graphql/documents';
 import type { WeatherAlertList } from '@/graphql/documents/alerts';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/weather/alerts';
-import { Icon, Pressable, Text, useIsLargeTextLayout } from '@design-system';
+import { createStyles, Icon, Pressable, Text, useIsLargeTextLayout } from '@design-system';
 
 /** One alert opens its detail sheet, several open the list. */
 const modes = {
@@ -52,6 +51,7 @@ type AlertChipProps = Pick<WeatherAlertList, 'titleText' | 'colorToken'> & {
 };
 
 function AlertChip({ titleText, colorToken, severity, onPress }: AlertChipProps) {
+  const styles = useStyles();
   const numberOfLines = useIsLargeTextLayout() ? 2 : 1;
   return (
     <Pressable
@@ -71,7 +71,7 @@ function AlertChip({ titleText, colorToken, severity, onPress }: AlertChipProps)
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -5,7 +5,7 @@ import { GetAssortedConditionsDocument } from '@/graphql/documents';
 import type { AssortedConditions } from '@/graphql/documents/conditions';
 import { useTranslation } from '@/i18n';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { HStack, useThemeRuntime, VStack } from '@design-system';
+import { HStack, useTheme, VStack } from '@design-system';
 import { ConditionTile } from './condition-tile';
 import { buildTileRows } from './condition-tiles';
 
@@ -31,7 +31,7 @@ type AssortedConditionsCardViewProps = AssortedConditions & {
 
 function AssortedConditionsCardView({ onConditionPress, ...conditions }: AssortedConditionsCardViewProps) {
   const { t } = useTranslation();
-  const { spectrum } = useThemeRuntime().theme.colors;
+  const { spectrum } = useTheme().colors;
   return (
     <VStack gap="2.5">
       {buildTileRows(conditions, t, spectrum['yellow-9']).map((row) => (

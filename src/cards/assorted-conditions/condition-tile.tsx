@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Card, HStack, Icon, Pressable, SpokenView, Text, VStack } from '@design-system';
 import { useWindow } from '@platform/window';

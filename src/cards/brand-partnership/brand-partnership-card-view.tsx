@@ -1,5 +1,4 @@
-import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet, View } from 'react-native';
 import { Box, HStack, Icon, Image, Pressable, Text, themes } from '@design-system';
 import { campaign, pickCopy, type TimeOfDay } from './campaign';
 import type { Verdict } from './verdict';

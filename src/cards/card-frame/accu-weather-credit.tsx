@@ -1,7 +1,6 @@
-import { StyleSheet } from 'react-native-unistyles';
 import { useColorScheme } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { Image, SpokenView, Text } from '@design-system';
+import { createStyles, Image, SpokenView, Text } from '@design-system';
 import { useWindow } from '@platform/window';
 
 const logos = {
@@ -10,6 +9,7 @@ const logos = {
 };
 
 export function AccuWeatherCredit() {
+  const styles = useStyles();
   const { t } = useTranslation();
   const { fontScale } = useWindow();
   const label = t('forecast.accuWeatherCredit.accessibilityLabel');
@@ -29,7 +29,7 @@ export function AccuWeatherCredit() {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   credit: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { logTap, ModuleImpression } from '@/analytics';
 import { useFeatures } from '@/core/features';
 import { useIsServiceOut } from '@/core/outage';

@@ -1,10 +1,9 @@
 import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useUnitsPreference } from '@/core/units';
 import type { Day } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { dailyPrecipPercentText } from '@/weather/card-texts';
-import { Icon, Text } from '@design-system';
+import { createStyles, Icon, Text } from '@design-system';
 import type { TemperatureRange } from './coming-days';
 import { layOutRangeBar } from './range-bar';
 import {
@@ -19,6 +18,7 @@ type DayConditionsProps = { day: Day; range: TemperatureRange; layout: RowLayout
 
 /** A day's icon, precipitation probability and temperature range. */
 export function DayConditions({ day, range, layout }: DayConditionsProps) {
+  const styles = useStyles();
   const { compact, iconBlockWidth, tempSlotWidth, trackWidth } = layout;
   const precipitation = dailyPrecipPercentText(day);
   const numberWidth = compact && !trackWidth ? undefined : tempSlotWidth;
@@ -63,6 +63,7 @@ export function DayConditions({ day, range, layout }: DayConditionsProps) {
 type TemperatureProps = { text?: string | null; width?: number; isHigh?: boolean };
 
 function Temperature({ text, width, isHigh = false }: TemperatureProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   return (
     <Text
@@ -79,6 +80,7 @@ function Temperature({ text, width, isHigh = false }: TemperatureProps) {
 }
 
 function RangeBar({ day, range }: Pick<DayConditionsProps, 'day' | 'range'>) {
+  const styles = useStyles();
   const { resolvedUnitSystem } = useUnitsPreference();
   const bar = layOutRangeBar(day, range, resolvedUnitSystem);
   if (!bar) return null;
@@ -92,7 +94,7 @@ function RangeBar({ day, range }: Pick<DayConditionsProps, 'day' | 'range'>) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   condition: { flexDirection: 'row', alignItems: 'center', columnGap: ICON_BOX.gap, flexShrink: 0 },
   icon: { width: ICON_BOX.width, height: ICON_BOX.width, alignItems: 'center', justifyContent: 'center' },
   temperatures: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto' },

@@ -8,12 +8,11 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnRN } from 'react-native-worklets';
 import type { Day, Hour } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { buildDayRowAccessibilityLabel } from '@/weather/card-texts';
-import { ANIMATION_DURATION, Icon, Pressable, SpokenView, Text } from '@design-system';
+import { ANIMATION_DURATION, createStyles, Icon, Pressable, SpokenView, Text } from '@design-system';
 import { HourlyScroll } from '../shared/hourly-scroll';
 import type { TemperatureRange } from './coming-days';
 import { DayConditions } from './day-conditions';
@@ -41,6 +40,7 @@ export function DayRow({
   layout,
   testID,
 }: DayRowProps) {
+  const styles = useStyles();
   const isOpen = expandable && isExpanded;
   const { progress, isContentMounted } = useDisclosure(isOpen);
   const fade = useAnimatedStyle(() => ({
@@ -106,6 +106,7 @@ type RowHeaderProps = Pick<DayRowProps, 'isExpanded' | 'testID'> & {
 };
 
 function RowHeader({ day, isExpanded, onPress, testID, children }: RowHeaderProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const label = buildDayRowAccessibilityLabel(day, t);
   if (!onPress)
@@ -149,6 +150,7 @@ const HEADER_PADDING = 8;
 const EXPANDED_MAX_HEIGHT = 600;
 
 function OpenContent({ progress, children }: Progress & { children: ReactNode }) {
+  const styles = useStyles();
   const expansion = useAnimatedStyle(() => ({
     maxHeight: progress.get() * EXPANDED_MAX_HEIGHT,
     // Gradually cancels the header's bottom padding, so that nothing jumps.
@@ -158,7 +160,7 @@ function OpenContent({ progress, children }: Progress & { children: ReactNode })
   return <Animated.View style={[styles.content, expansion]}>{children}</Animated.View>;
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   row: { overflow: 'hidden' },
   header: {
     flexDirection: 'row',

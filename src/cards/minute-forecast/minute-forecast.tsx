@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native';
 import { logTap, ModuleImpression } from '@/analytics';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
 import type { MinuteForecastData, MinuteInterval } from '@/graphql/documents/forecast';

@@ -1,10 +1,9 @@
 import { View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import { StyleSheet } from 'react-native-unistyles';
 import { useScrubGesture } from '@/detail-sheets/chart-scrub/use-scrub-gesture';
 import type { MinuteInterval } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
-import { AdjustableChart, HStack, Text, type TextProps, VStack } from '@design-system';
+import { AdjustableChart, createStyles, HStack, Text, type TextProps, VStack } from '@design-system';
 import { barHeight, CHART_HEIGHT, describeInterval, stepSelection } from './interval';
 
 type PrecipitationChartProps = {
@@ -27,6 +26,7 @@ export function PrecipitationChart({
   onSelect,
   onScrubEnd,
 }: PrecipitationChartProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const count = intervals.length;
   const selected = intervals[selectedIndex];
@@ -69,7 +69,10 @@ export function PrecipitationChart({
   );
 }
 
-const ChartLine = (position: { top?: number; bottom?: number }) => <View style={[styles.line, position]} />;
+const ChartLine = (position: { top?: number; bottom?: number }) => {
+  const styles = useStyles();
+  return <View style={[styles.line, position]} />;
+};
 
 function IntensityLabels() {
   const { t } = useTranslation();
@@ -102,6 +105,7 @@ const AxisText = (props: TextProps) => (
 );
 
 function MinuteForecastBar({ interval, active }: { interval: MinuteInterval; active: boolean }) {
+  const styles = useStyles();
   return (
     <View style={styles.column}>
       <View style={[styles.bar, { height: barHeight(interval) }, active && styles.activeBar]} />
@@ -115,7 +119,7 @@ function MinuteForecastBar({ interval, active }: { interval: MinuteInterval; act
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   chart: { height: CHART_HEIGHT },
   bars: { flexDirection: 'row', height: CHART_HEIGHT, columnGap: theme.spacing['0.5'] },
   line: {

@@ -1,8 +1,7 @@
-import { StyleSheet } from 'react-native-unistyles';
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { kindTexts, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
-import { Pressable, type PressableProps, Text } from '@design-system';
+import { createStyles, Pressable, type PressableProps, Text } from '@design-system';
 
 export type KindTabsProps = {
   pollenTypes: PollenTypeForecast[];
@@ -24,6 +23,7 @@ export function KindTab({
   announcesLevel = false,
   ...appearance
 }: KindTabProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const texts = kindTexts(kind, typeOfKind(pollenTypes, kind), t);
   const isSelected = kind === selectedKind;
@@ -51,4 +51,4 @@ export function KindTab({
   );
 }
 
-const styles = StyleSheet.create((theme) => ({ selected: { color: theme.colors.spectrum['carbon-4'] } }));
+const useStyles = createStyles((theme) => ({ selected: { color: theme.colors.spectrum['carbon-4'] } }));

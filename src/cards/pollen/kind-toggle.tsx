@@ -8,9 +8,9 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnRN } from 'react-native-worklets';
 import { POLLEN_KINDS, type PollenKind } from '@/weather/pollen-kinds';
+import { createStyles } from '@design-system';
 import { KindTab, type KindTabsProps } from './kind-tab';
 
 const TAB_COUNT = POLLEN_KINDS.length;
@@ -18,6 +18,7 @@ const SNAP_TIMING = { duration: 200, easing: Easing.out(Easing.quad) };
 
 /** A segmented control whose selection pill can be dragged. */
 export function KindToggle({ onDrag, ...props }: KindTabsProps & { onDrag: (kind: PollenKind) => void }) {
+  const styles = useStyles();
   const selectedIndex = POLLEN_KINDS.indexOf(props.selectedKind);
   const tabWidth = useSharedValue(0);
   /** In tabs rather than points, so that a change of width needs no correction. */
@@ -64,7 +65,7 @@ export function KindToggle({ onDrag, ...props }: KindTabsProps & { onDrag: (kind
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   toggle: {
     padding: theme.spacing['0.5'],
     borderWidth: theme.borderWidth.thin,

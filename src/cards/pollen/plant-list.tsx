@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
+import { StyleSheet } from 'react-native';
 import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { badgeVariant, describePlants, listedPlants } from '@/weather/pollen-kinds';

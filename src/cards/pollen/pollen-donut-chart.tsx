@@ -1,9 +1,9 @@
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native';
 import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { kindTexts, type PollenKind } from '@/weather/pollen-kinds';
-import { Icon, type IconName, Pressable, SvgDocument, useThemeRuntime } from '@design-system';
+import { Icon, type IconName, Pressable, SvgDocument, useTheme } from '@design-system';
 import { colorRole } from '../shared/color-role';
 import { ringDocument, RING_SIZE } from './ring';
 
@@ -28,7 +28,7 @@ const POLLEN_DONUT_LEVEL_COLORS = new Map<string | null | undefined, LevelColor>
 export function PollenDonutChart({ kind, pollenInfo, isSelected, onPress }: PollenDonutChartProps) {
   const { t } = useTranslation();
   const texts = kindTexts(kind, pollenInfo, t);
-  const { background, foreground } = useThemeRuntime().theme.colors;
+  const { background, foreground } = useTheme().colors;
   const levelColor = useLevelColor();
   const level = POLLEN_DONUT_LEVEL_COLORS.get(pollenInfo?.level);
   const color = level ? levelColor(level) : foreground[colorRole(pollenInfo?.colorToken?.alias, 'positive')];

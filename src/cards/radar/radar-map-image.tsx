@@ -1,6 +1,5 @@
 import { Image } from 'expo-image';
 import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useColorScheme } from '@/core/appearance';
 import { config } from '@/core/config';
 import type { Coordinates } from '@/core/location';
@@ -16,7 +15,7 @@ import {
   wrapTile,
 } from '@/radar/tile-math';
 import { useRadarTiles } from '@/radar/use-radar-tiles';
-import { Text } from '@design-system';
+import { createStyles, Text } from '@design-system';
 
 type RadarMapImageProps = {
   viewport: RadarViewport;
@@ -27,6 +26,7 @@ type RadarMapImageProps = {
 
 /** A static base map under the latest observed radar frame. Mounting it fetches both. */
 export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const mapboxStyleId = useColorScheme() === 'light' ? config.mapboxLightStyleId : config.mapboxStyleId;
   const basemap = buildMapboxBasemapUrl(viewport, { ...config, mapboxStyleId });
@@ -43,15 +43,17 @@ export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageP
 }
 
 function RadarTileLayer({ viewport, paused }: Omit<RadarMapImageProps, 'userPosition'>) {
+  const styles = useStyles();
   const { frames, coverage } = useRadarTiles({
     boundingBox: viewportToBoundingBox(viewport),
     zoom: viewport.zoom,
     paused,
   });
+  const opacity = useColorScheme() === 'light' ? 0.6 : 0.45;
   const frame = latestObservedFrame(frames, coverage?.referenceTime ?? null);
   if (!frame) return null;
   return (
-    <View style={styles.tiles}>
+    <View style={[styles.tiles, { opacity }]}>
       {coveringTiles(viewport).map((place) => {
         const tile = wrapTile(place);
         if (!tile) return null;
@@ -72,6 +74,7 @@ function RadarTileLayer({ viewport, paused }: Omit<RadarMapImageProps, 'userPosi
 type UserDotProps = { x: number; y: number; viewport: RadarViewport };
 
 function UserDot({ x, y, viewport: { width, height } }: UserDotProps) {
+  const styles = useStyles();
   if (x < 0 || x > width || y < 0 || y > height) return null;
   return <View testID="radar-user-dot" style={[styles.dot, { left: x - DOT_RADIUS, top: y - DOT_RADIUS }]} />;
 }
@@ -80,15 +83,13 @@ const DOT_RADIUS = 7;
 
 /** Hidden from screen readers: the surrounding button has the label. */
 const imageProps = { cachePolicy: 'memory-disk', accessible: false, 'aria-hidden': true } as const;
-/** A plain object: Unistyles does not process expo-image. */
 const mapStyle = { position: 'absolute', inset: 0 } as const;
 
-const styles = StyleSheet.create((theme, rt) => ({
+const useStyles = createStyles((theme) => ({
   tiles: {
     position: 'absolute',
     inset: 0,
     pointerEvents: 'none',
-    opacity: rt.themeName === 'light' ? 0.6 : 0.45,
   },
   dot: {
     position: 'absolute',

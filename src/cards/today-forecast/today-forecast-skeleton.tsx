@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet, View } from 'react-native';
 import { HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
 import { WeatherCard } from '../card-frame';
 import { columnHeight, columnsToFill, COLUMN_GAP, COLUMN_WIDTH, STRIP_INSET } from './skeleton-columns';

@@ -2,6 +2,7 @@ import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
 import { MigrationContext, type MigrationResult } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
+import { AppliedTheme } from '@design-system';
 import { nativeCalls } from '@platform/testing';
 import { getRenderedThemeName } from './display-preference';
 import {
@@ -51,7 +52,9 @@ async function start(result: MigrationResult | null = laterLaunch) {
     <StrictMode>
       <MigrationContext value={{ complete: true, result }}>
         <DisplayPreferenceProvider>
-          <Reader />
+          <AppliedTheme>
+            <Reader />
+          </AppliedTheme>
         </DisplayPreferenceProvider>
       </MigrationContext>
     </StrictMode>

@@ -9,7 +9,6 @@ const savedKey = '@zarvo-weather/display-preference:v1';
 async function startProcess(getItem: typeof store.getItem) {
   vi.resetModules();
   store.getItem = getItem;
-  await import('@design-system/theme/configure');
   const { applyDisplayPreference, getRenderedThemeName } = await import('./display-preference');
   const { installDevThemeToggle } = await import('./theme-bootstrap');
   const { whenThemeReady } = await import('./theme-ready');

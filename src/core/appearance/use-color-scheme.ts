@@ -1,4 +1,4 @@
-import { type ThemeName, useThemeRuntime } from '@design-system';
+import { type ThemeName, useThemeName } from '@design-system';
 
 /** The active theme, for components with a light and a dark variant. */
-export const useColorScheme = (): ThemeName => (useThemeRuntime().rt.themeName === 'dark' ? 'dark' : 'light');
+export const useColorScheme = (): ThemeName => useThemeName();

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { PageControlView, useBottomSafeArea, useThemeRuntime, withAlpha } from '@design-system';
+import { PageControlView, useBottomSafeArea, useTheme, withAlpha } from '@design-system';
 import { useWindow } from '@platform/window';
 
 export type DotsSize = { width: number; height: number };
@@ -17,7 +17,7 @@ type AlertPageDotsProps = {
 /** The page control, floating over the bottom of the sheet. */
 export function AlertPageDots({ count, currentPage, size, onSizeChange, onPick }: AlertPageDotsProps) {
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const { width: windowWidth } = useWindow();
   const bottom = useBottomSafeArea();
   const { primary } = theme.colors.foreground;

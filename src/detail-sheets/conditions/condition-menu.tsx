@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
-import { StyleSheet } from 'react-native-unistyles';
 import {
   Box,
+  createStyles,
   HStack,
   Icon,
   type IconName,
@@ -11,7 +11,7 @@ import {
   PopoverTrigger,
   Pressable,
   Text,
-  useThemeRuntime,
+  useTheme,
   VStack,
 } from '@design-system';
 import { useReduceMotion } from '@platform/accessibility';
@@ -45,7 +45,8 @@ export function ConditionMenu<Value extends string>({
   itemAccessibilityHint,
   ...popoverProps
 }: ConditionMenuProps<Value>) {
-  const { spacing } = useThemeRuntime().theme;
+  const styles = useStyles();
+  const { spacing } = useTheme();
   const reduceMotion = useReduceMotion();
   return (
     <Popover
@@ -95,6 +96,7 @@ type MenuRowProps = {
 };
 
 function MenuRow({ item: { label, icon }, isSelected, hint, onPress }: MenuRowProps) {
+  const styles = useStyles();
   const color = isSelected ? 'brand' : 'secondary';
   return (
     <Pressable
@@ -135,7 +137,7 @@ function MenuRow({ item: { label, icon }, isSelected, hint, onPress }: MenuRowPr
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   panel: { boxShadow: theme.boxShadow.drop['elevation-5'] },
   // The negative margin cancels the popover's padding: a selected row is tinted from edge to edge.
   list: { minWidth: theme.spacing['60'], maxWidth: 512, margin: -theme.spacing['4'] },

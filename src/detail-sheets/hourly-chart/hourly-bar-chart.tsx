@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { GestureDetector } from 'react-native-gesture-handler';
-import { AdjustableChart, Box, HStack, useThemeRuntime } from '@design-system';
+import { AdjustableChart, Box, HStack, useTheme } from '@design-system';
 import { isFiniteNumber } from '../numbers';
 import { AxisLabels } from './axis-labels';
 import {
@@ -60,7 +60,7 @@ export function HourlyBarChart({
   showMissingSelection = true,
   onSelect,
 }: HourlyBarChartProps) {
-  const { colors, spacing } = useThemeRuntime().theme;
+  const { colors, spacing } = useTheme();
   const [isWide, setWide] = useState(false);
   const pointCount = points.length;
   const { gesture, onLayout, selectIndex } = useChartSelection({ pointCount, selectedIndex, onSelect });

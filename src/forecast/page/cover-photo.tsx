@@ -3,7 +3,6 @@ import { Image } from 'expo-image';
 import { type ComponentProps, useState } from 'react';
 import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { useIsServiceOut } from '@/core/outage';
 import { GetLocationPhotoDocument } from '@/graphql/documents';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
@@ -15,7 +14,7 @@ import {
   LOCATION_PHOTO_TRANSFORMS,
   type LocationPhotoSource,
 } from '@/weather/location-photo';
-import { Text, textShadow, themes, useSideSafeArea } from '@design-system';
+import { createStyles, Text, textShadow, themes, useSideSafeArea } from '@design-system';
 import { useWindow } from '@platform/window';
 
 type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
@@ -86,6 +85,7 @@ export function CoverPhotoView({
   scrimTransformStyle,
   attributionAnimatedStyle,
 }: CoverPhotoViewProps) {
+  const styles = useStyles();
   const { sources, handleError } = useLoadableSources(photoSources);
   const { paddingRight: rightInset } = useSideSafeArea();
   const hasPhoto = sources.length > 0;
@@ -131,17 +131,14 @@ export function CoverPhotoView({
 
 const CROSS_FADE_MS = 420;
 
-/** A plain object: Unistyles does not process expo-image. */
 const imageStyle = { width: '100%', height: '100%' } as const;
 
-const styles = StyleSheet.create((theme, rt) => ({
+const useStyles = createStyles((theme) => ({
   photo: {
     width: '100%',
     // Dark in both themes: the text on it is white, with or without a photo.
     backgroundColor:
-      rt.themeName === 'light'
-        ? themes.dark.colors.background['elevation-5']
-        : theme.colors.background.primary,
+      theme === themes.light ? themes.dark.colors.background['elevation-5'] : theme.colors.background.primary,
   },
   // Takes no pointer events, or a mouse would start the browser's own image drag instead of a gesture.
   fill: { position: 'absolute', inset: 0, pointerEvents: 'none' },

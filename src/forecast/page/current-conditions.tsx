@@ -1,11 +1,11 @@
 import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useIsServiceOut } from '@/core/outage';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import {
   Box,
+  createStyles,
   HStack,
   PinnedMulticolorIcon,
   SkeletonBone,
@@ -16,6 +16,7 @@ import {
 } from '@design-system';
 
 export function CurrentConditionsOverlay() {
+  const styles = useStyles();
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
   const { data, error } = useLocationScreenWeatherQuery(GetCurrentConditionsDocument);
@@ -56,6 +57,7 @@ export function CurrentConditionsOverlay() {
 }
 
 export function CurrentConditionsOverlaySkeleton() {
+  const styles = useStyles();
   return (
     <SkeletonGroup>
       <View testID="current-conditions-skeleton">
@@ -71,7 +73,7 @@ export function CurrentConditionsOverlaySkeleton() {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   iconShadow: { filter: 'drop-shadow(0px 2px 4px rgba(0, 0, 0, 0.6))' },
   textShadow: { ...textShadow('rgba(0, 0, 0, 0.6)', 2, 12) },
   temperature: {

@@ -1,5 +1,5 @@
 import { memo, use, useEffect } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   Extrapolation,
@@ -10,13 +10,12 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import type { SavedLocation } from '@/core/places';
 import { useTransitionValue } from '@/core/use-transition-value';
 import { useTranslation } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { LocationScreenProvider, useLocationScreen } from '@/pager/location-screen-context';
-import { SkeletonVisibility, useSideSafeArea, useThemeRuntime } from '@design-system';
+import { SkeletonVisibility, useSideSafeArea, useTheme } from '@design-system';
 import { useWindow } from '@platform/window';
 import {
   getForecastLayout,
@@ -92,7 +91,7 @@ function ForecastLayoutShell({
 }: Omit<LocationScreenProps, keyof PageActivity> & { hasSheet: boolean }) {
   const { t } = useTranslation();
   const { width, height } = useWindow();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const sidePadding = useSideSafeArea();
   const { pageCoordinates } = useLocationScreen();
   const layout = getForecastLayout(width);
@@ -216,7 +215,7 @@ function SelectionFade({ opacity }: { opacity: SharedValue<number> }) {
   return null;
 }
 
-const styles = StyleSheet.create(() => ({
+const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
   overlay: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'none' },
   photo: { position: 'absolute', top: 0, left: 0, right: 0 },
@@ -235,4 +234,4 @@ const styles = StyleSheet.create(() => ({
     borderRadius: REFRESH_INDICATOR_SIZE / 2,
     backgroundColor: 'rgba(0, 0, 0, 0.4)',
   },
-}));
+});

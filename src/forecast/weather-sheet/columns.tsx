@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet } from 'react-native';
 import { type BoxProps, HStack, VStack } from '@design-system';
 import type { ForecastLayout } from '../forecast-layout';
 

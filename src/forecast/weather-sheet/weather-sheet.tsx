@@ -1,8 +1,8 @@
 import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
 import { useIsFocused } from 'expo-router';
 import { type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { withSequence, withTiming } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { scheduleOnUI } from 'react-native-worklets';
 import { ModuleImpressionProvider, ModulePositionRoot } from '@/analytics';
 import { useTransitionValue } from '@/core/use-transition-value';
@@ -160,7 +160,7 @@ function useActivationNudge(internalRef: SheetInternalRef, isActivePage: boolean
 
 const contentStyle = { paddingBottom: 100 };
 
-const styles = StyleSheet.create(() => ({
+const styles = StyleSheet.create({
   // The dark theme's radius in both themes, so that the sheet keeps its shape when the theme changes.
   sheet: { overflow: 'hidden', borderRadius: themes.dark.borderRadius.lg },
-}));
+});

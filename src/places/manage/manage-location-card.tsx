@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { DEFAULT_MAX_FONT_SCALE, Icon, IconButton, Text, useFontScale } from '@design-system';
+import { createStyles, DEFAULT_MAX_FONT_SCALE, Icon, IconButton, Text, useFontScale } from '@design-system';
+import { browserStyle } from '@platform/browser-style';
 import type { ManageLocationItem } from './manage-location-items';
 import { getManageLocationRowMetrics } from './manage-row-metrics';
 import { IdleReorderHandle, ReorderHandle, type ReorderHandleProps } from './reorder-handle';
@@ -29,6 +29,7 @@ export function ManageLocationCard({
   onRemove,
   ...handleProps
 }: ManageLocationCardProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const { fontScale, contentSizeCategory } = useFontScale();
   const { labelLines, cardMinHeight } = getManageLocationRowMetrics(fontScale, contentSizeCategory);
@@ -89,7 +90,7 @@ export function ManageSavedLocationRow({ item, ...props }: ManageSavedLocationRo
   return <ManageLocationCard label={item.label} {...props} />;
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -110,6 +111,6 @@ const styles = StyleSheet.create((theme) => ({
   // On the web, a long word would otherwise push the handle out.
   name: { flex: 1, minWidth: 0 },
   // Browsers align an inline icon to the x-height, which looks too low.
-  mark: { _web: { position: 'relative', top: '-0.25em' } },
+  mark: browserStyle({ position: 'relative', top: '-0.25em' }),
   faint: { opacity: 0.45 },
 }));

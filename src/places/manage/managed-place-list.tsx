@@ -2,9 +2,8 @@ import { type ReactElement, type ReactNode, useEffect, useRef, useState } from '
 import { type HostInstance, type KeyDownEvent, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { Pressable, useBottomSafeArea, useFontScale } from '@design-system';
+import { createStyles, Pressable, useBottomSafeArea, useFontScale } from '@design-system';
 import { focusView } from '@platform/accessibility';
 import { triggerDragStartHaptics } from '@platform/haptics';
 import { PlacesEmptyState } from '../places-empty-state';
@@ -38,6 +37,7 @@ export function ManagedPlaceList({
   onReorderComplete,
   onRemove,
 }: ManagedPlaceListProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const scrollView = useAnimatedRef<Animated.ScrollView>();
   const { fontScale, contentSizeCategory } = useFontScale();
@@ -158,6 +158,7 @@ type PickTargetProps = {
 
 /** Covers a row during a pick. A press drops the picked place at this position. */
 function PickTarget({ takesFocus, onCancel, ...props }: PickTargetProps) {
+  const styles = useStyles();
   const target = useRef<HostInstance>(null);
   /** Unhandled, Escape would close the sheet and discard the edits. */
   function cancelOnEscape(event: KeyDownEvent) {
@@ -179,7 +180,7 @@ function PickTarget({ takesFocus, onCancel, ...props }: PickTargetProps) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   // Scrolls with the rows: at large font scales a fixed header would leave them no room.
   header: { paddingBottom: theme.spacing['2'] },
   list: { paddingHorizontal: theme.spacing['3'] },

@@ -1,6 +1,5 @@
 import type { Ref } from 'react';
-import type { HostInstance } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet, type HostInstance } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Icon, Pressable } from '@design-system';
 import { useManagePlacesDragHandleWrapper } from './drag-handle-context';

@@ -1,18 +1,18 @@
 import type { RefObject } from 'react';
 import { TextInput, type TextInputInstance } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
 import {
   Box,
   cappedTextStyle,
+  createStyles,
   fittingFontSize,
   HStack,
   Icon,
   Pressable,
-  SearchBarSurface,
   searchBarInk,
+  SearchBarSurface,
   useFontScale,
-  useThemeRuntime,
+  useTheme,
 } from '@design-system';
 import { useWindow } from '@platform/window';
 import { useSearchBarBottomClearance } from '../use-search-bar-bottom-clearance';
@@ -36,8 +36,9 @@ export function ActiveSearchBar({
   onClear,
   isKeyboardVisible,
 }: ActiveSearchBarProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const { fontScale } = useFontScale();
   const { width } = useWindow();
   const ink = searchBarInk(theme);
@@ -92,7 +93,7 @@ export function ActiveSearchBar({
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   input: {
     flex: 1,
     // A web input has an intrinsic width that would push the clear button out.

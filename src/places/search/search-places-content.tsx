@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
-import { type TextInputInstance, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useSavedLocations } from '@/core/places';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useTranslation } from '@/i18n';
@@ -65,7 +64,7 @@ export function SearchPlacesContent({ onSearchDone }: { onSearchDone: () => void
           />
         }
       />
-      <KeyboardAvoidingView style={contentStyle}>
+      <KeyboardAvoidingView style={styles.content}>
         <View style={styles.stateArea}>
           {query.length >= MIN_SEARCH_QUERY_LENGTH && (
             <SearchStateArea
@@ -90,10 +89,8 @@ export function SearchPlacesContent({ onSearchDone }: { onSearchDone: () => void
   );
 }
 
-/** A plain object: Unistyles does not process the styles of KeyboardAvoidingView. */
-const contentStyle = { flex: 1, justifyContent: 'flex-end' } as const;
-
 const styles = StyleSheet.create({
+  content: { flex: 1, justifyContent: 'flex-end' },
   stateArea: { flex: 1 },
   dock: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
 });

@@ -1,21 +1,22 @@
-import { act, render, screen } from '@testing-library/react';
+import { render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { fullWindow } from '@/core/testing';
 import '@/i18n/set-up';
-import { themeRuntime, themes } from '@design-system';
+import { ScopedTheme, themes } from '@design-system';
 import { SearchStateArea } from './search-state-area';
 
 it('shows a dark spinner on the light theme’s near-white sheet', () => {
-  act(() => themeRuntime.setTheme('light'));
   render(
     <SafeAreaProvider initialMetrics={fullWindow}>
-      <SearchStateArea
-        results={[]}
-        loading
-        hasSearched={false}
-        isKeyboardVisible
-        onSuggestionPress={() => {}}
-      />
+      <ScopedTheme name="light">
+        <SearchStateArea
+          results={[]}
+          loading
+          hasSearched={false}
+          isKeyboardVisible
+          onSuggestionPress={() => {}}
+        />
+      </ScopedTheme>
     </SafeAreaProvider>,
   );
   const arc = screen.getByRole('progressbar').querySelector('circle');

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, FlatList } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { useBottomSafeArea, useThemeRuntime } from '@design-system';
+import { createStyles, useBottomSafeArea, useTheme } from '@design-system';
 import { announce } from '@platform/accessibility';
+import { browserStyle } from '@platform/browser-style';
 import { SearchEmptyState } from './search-empty-state';
 import type { LocationSearchResult } from './search-results';
 import { SuggestionRow } from './suggestion-row';
@@ -40,7 +40,8 @@ export function SearchStateArea({
       renderItem={({ item }) => <SuggestionRow result={item} onPress={onSuggestionPress} />}
       // Otherwise the first tap would only close the keyboard.
       keyboardShouldPersistTaps="handled"
-      style={styles.list(clearance)}
+      // Keeps a row that receives keyboard focus clear of the search bar.
+      style={browserStyle({ scrollPaddingBottom: clearance })}
       contentContainerStyle={{ paddingBottom: clearance }}
       scrollIndicatorInsets={{ bottom: clearance }}
     />
@@ -48,14 +49,13 @@ export function SearchStateArea({
 }
 
 function Loading() {
+  const styles = useStyles();
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   useEffect(() => announce(t('places.searchLoadingAnnouncement')), [t]);
   return <ActivityIndicator size="small" color={theme.colors.foreground.primary} style={styles.loading} />;
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   loading: { padding: theme.spacing['4'] },
-  // On the web, keeps a row that receives keyboard focus clear of the search bar.
-  list: (clearance: number) => ({ _web: { scrollPaddingBottom: clearance } }),
 }));

@@ -1,15 +1,7 @@
 import { logTap } from '@/analytics';
 import { useTranslation } from '@/i18n';
 import type { NotificationPermissionStatus } from '@/notifications';
-import {
-  Box,
-  Button,
-  ScopedTheme,
-  Text,
-  useIsLargeTextLayout,
-  useThemeRuntime,
-  VStack,
-} from '@design-system';
+import { Box, Button, ScopedTheme, Text, useIsLargeTextLayout, useThemeName, VStack } from '@design-system';
 import { NotificationBannerIllustration } from './notification-banner-illustration';
 
 const BUTTON_MAX_WIDTH = 240;
@@ -30,7 +22,7 @@ export function NotificationPermissionBanner({
 }: NotificationPermissionBannerProps) {
   const { t } = useTranslation();
   // The accent background is light in the dark theme and dark in the light one.
-  const oppositeTheme = useThemeRuntime().rt.themeName === 'light' ? 'dark' : 'light';
+  const oppositeTheme = useThemeName() === 'light' ? 'dark' : 'light';
   const { textPrefix, linkText, action } =
     variant === 'denied'
       ? ({

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { config } from '@/core/config';
 import { type Coordinates, useLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
-import { useThemeRuntime } from '@design-system';
+import { useThemeName } from '@design-system';
 import type { MapRaster, MapSteadyEvent } from '@platform/map-types';
 import { MapView, type MapViewHandle } from '@platform/map-view';
 import type { RadarFrame } from '../radar-frames';
@@ -42,7 +42,7 @@ export function RadarMapView({
   onTilesReady,
 }: RadarMapViewProps) {
   const { t } = useTranslation();
-  const isLight = useThemeRuntime().rt.themeName === 'light';
+  const isLight = useThemeName() === 'light';
   const devicePosition = useLocation().location?.coords;
   const center = coordinates ?? devicePosition;
   const [maxZoom] = useState(readRadarTileMaxZoom);

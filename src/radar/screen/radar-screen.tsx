@@ -1,13 +1,12 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { StyleSheet } from 'react-native-unistyles';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useAdsEnabled } from '@/core/features';
 import { type Coordinates, useLocation } from '@/core/location';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useCurrentLanguage, useTranslation } from '@/i18n';
-import { Box, IconButton, Text, useBottomSafeArea, useSideSafeArea, useThemeRuntime } from '@design-system';
+import { Box, IconButton, Text, useBottomSafeArea, useSideSafeArea, useTheme } from '@design-system';
 import { useUses24HourClock } from '@platform/localization';
 import { useWindow } from '@platform/window';
 import { scrubberLabelParts } from '../frame-labels';
@@ -114,7 +113,7 @@ export function RadarScreen({ routeCoordinates, showUserLocation }: RadarParams)
 function BottomStack({ playhead, onScrubStart }: { playhead: RadarPlayhead; onScrubStart: () => void }) {
   const { t } = useTranslation();
   const locale = useCurrentLanguage();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const uses24HourClock = useUses24HourClock() ?? undefined;
   const isAdsEnabled = useAdsEnabled();
   const bottomSafeArea = useBottomSafeArea();

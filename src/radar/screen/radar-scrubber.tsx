@@ -1,7 +1,6 @@
 import { ActivityIndicator, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { AdjustableChart, Box, HStack, SpokenView, Text, useThemeRuntime } from '@design-system';
+import { AdjustableChart, Box, createStyles, HStack, SpokenView, Text, useTheme } from '@design-system';
 import { SliderView } from '@platform/slider-view';
 
 type TrackProps = {
@@ -27,8 +26,9 @@ const TICK_WIDTH = 1;
 
 /** Picks a frame of the timeline. To keyboards and screen readers the whole card is the slider. */
 export function RadarScrubber({ isWarming, primaryLabel, secondaryLabel, ...track }: RadarScrubberProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
 
   const card = (
     <Box
@@ -96,7 +96,8 @@ export function RadarScrubber({ isWarming, primaryLabel, secondaryLabel, ...trac
 }
 
 function Track({ frameIndex, frameCount, nowIndex, onFrameIndexChange, onTouchStart }: TrackProps) {
-  const { theme } = useThemeRuntime();
+  const styles = useStyles();
+  const theme = useTheme();
   const highestValue = Math.max(1, frameCount - 1);
   const travel = Math.max(0, CARD_WIDTH - 2 * theme.spacing['4'] - THUMB_SIZE);
   const positionOf = (index: number) => THUMB_SIZE / 2 + (index / highestValue) * travel;
@@ -135,7 +136,7 @@ function Track({ frameIndex, frameCount, nowIndex, onFrameIndexChange, onTouchSt
 const TOUCH_OVERHANG = (TOUCH_AREA_HEIGHT - TRACK_AREA_HEIGHT) / 2;
 const bar = { position: 'absolute', top: 2, left: 0, height: 8, borderRadius: 4 } as const;
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   card: { width: CARD_WIDTH, alignSelf: 'center', borderRadius: theme.borderRadius.md },
   // Negative margins, not an overflowing slider: Android sends a native view no touches outside its parent's bounds.
   touchArea: { height: TOUCH_AREA_HEIGHT, marginVertical: -TOUCH_OVERHANG, justifyContent: 'center' },

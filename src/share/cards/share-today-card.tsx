@@ -1,7 +1,6 @@
 import { View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import { useTranslation } from '@/i18n';
-import { HStack, textShadow, VStack } from '@design-system';
+import { createStyles, HStack, textShadow, VStack } from '@design-system';
 import { isTodayCardNumbered, type ShareTodaySlot } from './card-model';
 import { SHARE_CARD_TEXT_SHADOW, type ShareCardPalette, shareCardPalette } from './card-palette';
 import { CardIcon, CardText, type ShareCardProps, ShareNumberlessCard } from './card-parts';
@@ -10,6 +9,7 @@ import { ShareCardFrame } from './share-card-frame';
 type ShareTodayCardProps = ShareCardProps & { temperature: string | null; slots: ShareTodaySlot[] };
 
 export function ShareTodayCard({ location, temperature, slots, background }: ShareTodayCardProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   if (!isTodayCardNumbered(temperature, slots))
     return <ShareNumberlessCard location={location} background={background} />;
@@ -39,6 +39,7 @@ export function ShareTodayCard({ location, temperature, slots, background }: Sha
 }
 
 function Slot({ slot, palette }: { slot: ShareTodaySlot; palette: ShareCardPalette }) {
+  const styles = useStyles();
   const { t } = useTranslation();
   return (
     <VStack gap="0.5" alignItems="center" style={styles.slot}>
@@ -67,7 +68,7 @@ function Slot({ slot, palette }: { slot: ShareTodaySlot; palette: ShareCardPalet
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   temperature: { fontFamily: theme.font['sans-alt'], fontSize: 72, lineHeight: 92, marginVertical: -10 },
   shadow: { ...textShadow(SHARE_CARD_TEXT_SHADOW, 1, 4) },
   slot: { flex: 1, minWidth: 0 },

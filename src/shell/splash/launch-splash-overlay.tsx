@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -5,7 +6,7 @@ import Animated, {
   useAnimatedStyle,
 } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
-import { Image, StyleSheet, themes } from '@design-system';
+import { Image, themes } from '@design-system';
 import { androidSplashIconSize } from '../../../config/splash';
 
 /** A copy of the native splash, so that the hand-over is invisible. It fades as the progress runs to 1. */
@@ -50,7 +51,8 @@ export function LaunchSplashOverlay({ transitionProgress }: { transitionProgress
 
 const styles = StyleSheet.create({
   overlay: {
-    ...StyleSheet.absoluteFillObject,
+    position: 'absolute',
+    inset: 0,
     zIndex: 1000,
     elevation: 1000,
     alignItems: 'center',

@@ -8,7 +8,6 @@ import { createInput } from './input.mjs';
 import { manifest } from './linked.mjs';
 import { installNativeModules } from './native-modules.mjs';
 import { fakeServices } from './services.mjs';
-import { installStyles } from './styles.mjs';
 import { installViews, topModal } from './views.mjs';
 import { installWorklets } from './worklets.mjs';
 
@@ -94,7 +93,6 @@ export function startPhone(gatewayUrl, settings = {}) {
     RNGestureHandlerModule: input.module,
   });
   installNativeModules(app, { turbo, expo }, state, host);
-  installStyles(app, views, state, host);
 
   guarded(() => {
     app.run(readFileSync(BUNDLE, 'utf8'), 'phone-bundle');

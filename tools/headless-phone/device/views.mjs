@@ -84,7 +84,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     view.props = { ...view.node.props, ...view.updates };
     applyStyle(view.box, view.name === MODAL ? { ...view.props, ...screen } : view.props);
   }
-  /** An update that bypasses React: from an animation, or from Unistyles. */
+  /** An animation's update, which bypasses React. */
   function update(view, updates) {
     root.updateCount++;
     Object.assign(view.updates, updates);

@@ -4,7 +4,7 @@ import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { AnimatedPressable, type PressableProps } from '../../primitives/pressable';
 import { Text } from '../../primitives/text';
 import type { ComponentStyle } from '../../theme/component-records';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import { getButtonControlMetrics, getButtonTextStyle } from '../../typography/control-metrics';
 import {
   ResolvedControlFontScalingProvider,
@@ -55,7 +55,7 @@ export const Button = memo(function Button({
   onPressOut,
   ...pressableProps
 }: ButtonProps) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const { pressed, handlers, effectStyle } = usePressEffects({
     theme,
     variant,

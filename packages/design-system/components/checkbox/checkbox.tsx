@@ -1,11 +1,11 @@
 import { type ComponentProps, memo, useId } from 'react';
+import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { Icon } from '../../icons/icon';
 import { ICON_SIZE_MAP } from '../../icons/icon-sizes';
 import { Pressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
@@ -73,7 +73,7 @@ export const Checkbox = memo(function Checkbox({
   onPressOut,
   ...pressableProps
 }: CheckboxProps) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const id = useId();
   const [current, setCurrent] = useControllableState<CheckboxValue>({
     value: checked,
@@ -131,7 +131,7 @@ export const Checkbox = memo(function Checkbox({
 
 /** A non-interactive check box, for a row that handles the press itself. */
 export function CheckboxIndicator({ checked, disabled = false }: { checked: boolean; disabled?: boolean }) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const cap = useMaxFontSizeMultiplier('control');
   const value = visualValue(checked);
   const parts = checkboxStyles(theme, { size: 'md', variant: 'primary', value, disabled, pressed: false });

@@ -5,7 +5,7 @@ import { Icon, type IconProps } from '../../icons/icon';
 import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { AnimatedPressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 import { getIconButtonControlMetrics, getIconButtonIconSize } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
@@ -42,7 +42,7 @@ export const IconButton = memo(function IconButton({
   onPressOut,
   ...pressableProps
 }: IconButtonProps) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const disabled = disabledProp || loading;
   const { pressed, handlers, effectStyle } = usePressEffects({
     theme,

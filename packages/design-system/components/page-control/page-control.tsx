@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
-import { StyleSheet } from 'react-native-unistyles';
 import { Pressable } from '../../primitives/pressable';
+import { createStyles } from '../../theme/create-styles';
 import { fitDots, scrubbedPage, visibleDots } from './visible-dots';
 
 export type PageControlProps = {
@@ -56,6 +56,7 @@ export function PageControlView({
   onScrubStateChange,
   onContentSizeChange,
 }: PageControlProps) {
+  const styles = useStyles();
   const { height, padding } = backgroundMetrics[backgroundStyle];
   const { dotWidth, capacity } = fitDots(numberOfPages, Math.min(width ?? Infinity, maxWidth) - 2 * padding);
   const { first, end } = visibleDots(numberOfPages, currentPage, capacity);
@@ -131,7 +132,7 @@ export function PageControlView({
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   dots: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },
   prominent: {

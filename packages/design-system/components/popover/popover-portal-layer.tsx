@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { Modal, Pressable, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
 import type { Size } from './anchored-position';
 import { usePopoverContext } from './popover-context';
 

@@ -1,12 +1,11 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
-import { StyleSheet } from 'react-native-unistyles';
 import { Box } from '../../primitives/box';
 import { HStack } from '../../primitives/stacks';
 import { componentStyle } from '../../theme/component-style';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 import { IconButton } from '../icon-button/icon-button';
 import type { AnchoredPosition, Size } from './anchored-position';
@@ -46,7 +45,7 @@ export function PopoverSurface({
   ...viewProps
 }: Props) {
   const { hideArrow, hideDismissButton, closeAccessibilityLabel, setOpen } = usePopoverContext();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const { padding, gap, ...panel } = popoverStyles(theme);
   const { borderWidth = 0 } = panel;
   const widthLimit = smaller(maxWidth, position.maxWidth);

@@ -1,11 +1,10 @@
-import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useReduceTransparency } from '@platform/accessibility';
 import { type BlurTint, BlurView, canBlur } from '@platform/blur-view';
 import { GradientView } from '@platform/gradient-view';
 import { MaskedView } from '@platform/masked-view';
 import { Box } from '../../primitives/box';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useThemeRuntime } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 import { withAlpha } from '../../theme/with-alpha';
 import { blurLayers } from './blur-layers';

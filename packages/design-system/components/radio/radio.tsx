@@ -1,10 +1,9 @@
 import { type ComponentProps, memo, useId } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { Pressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
 import {
@@ -74,7 +73,7 @@ export const Radio = memo(function Radio({
   const size = ownSize ?? group?.size ?? 'md';
   const variant = ownVariant ?? group?.variant ?? 'primary';
 
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const id = useId();
   const [checked, setChecked] = useControllableState({
     value: group ? group.value === value : givenChecked,
@@ -133,7 +132,7 @@ export const Radio = memo(function Radio({
 
 /** A non-interactive radio, for a row that handles the press itself. */
 export function RadioIndicator({ checked, disabled = false }: { checked: boolean; disabled?: boolean }) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const cap = useMaxFontSizeMultiplier('control');
   const parts = radioStyles(theme, { size: 'md', variant: 'primary', checked, pressed: false });
   return (

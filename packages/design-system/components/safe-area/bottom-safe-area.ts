@@ -1,5 +1,5 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useUnistyles } from 'react-native-unistyles';
+import { useTheme } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 
 type BottomSafeAreaOptions = {
@@ -19,7 +19,7 @@ export function bottomSafeArea(
 }
 
 export function useBottomSafeArea(options?: BottomSafeAreaOptions): number {
-  const { theme } = useUnistyles();
+  const theme = useTheme();
   const { bottom } = useSafeAreaInsets();
   return bottomSafeArea(theme, bottom, options);
 }

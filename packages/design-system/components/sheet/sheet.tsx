@@ -1,7 +1,6 @@
 import { type ComponentProps, createContext, type ReactNode, use, useState } from 'react';
-import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type Edge, type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { StyleSheet } from 'react-native-unistyles';
 import { useWindow } from '@platform/window';
 import { Box, type BoxProps } from '../../primitives/box';
 import { useSideSafeArea } from '../safe-area/side-safe-area';

@@ -1,13 +1,12 @@
 import { memo } from 'react';
-import { I18nManager } from 'react-native';
+import { I18nManager, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
 import { useReduceMotion } from '@platform/accessibility';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { Pressable } from '../../primitives/pressable';
 import { componentStyle } from '../../theme/component-style';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 import { getSafeIconCell } from '../../typography/control-metrics';
 import { useComponentFontScale, useMaxFontSizeMultiplier } from '../../typography/font-scaling';
@@ -69,7 +68,7 @@ export const Switch = memo(function Switch({
   accessibilityHint = 'Double tap to toggle',
   ...pressableProps
 }: SwitchProps) {
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const [isOn, setIsOn] = useControllableState({ value: givenIsOn, defaultValue: defaultIsOn, onChange });
   const { root, track, handle, handleIcon, text } = switchStyles(theme, size, isOn);
 

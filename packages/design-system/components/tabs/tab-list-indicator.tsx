@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { StyleSheet } from 'react-native-unistyles';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import { getTabLayerStyle, underlineColor, UNDERLINE_THICKNESS } from './tab-styles';
 import { useTabSelectionContext, useTabsVisualContext } from './tabs-context';
 
@@ -14,7 +13,7 @@ const FALLBACK_UNDERLINE = '#7d2eff';
 export function TabListIndicator() {
   const { selectedId, tabLayouts } = useTabSelectionContext();
   const { variant, reduceMotion } = useTabsVisualContext();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const frame = useSharedValue({ left: 0, top: 0, width: 0, height: 0 });
   const opacity = useSharedValue(0);
 

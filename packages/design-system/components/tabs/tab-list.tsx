@@ -1,6 +1,5 @@
 import { type ComponentProps, memo } from 'react';
-import { ScrollView, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { TabListIndicator } from './tab-list-indicator';
 import { useTabsVisualContext } from './tabs-context';
 

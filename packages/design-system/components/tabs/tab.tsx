@@ -1,10 +1,9 @@
 import { memo, type ReactNode, useEffect, useId, useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { PlatformText } from '../../primitives/platform-text';
 import { Pressable, type PressableProps } from '../../primitives/pressable';
-import { useThemeRuntime } from '../../theme/scoped-theme';
+import { useTheme } from '../../theme/theme-runtime';
 import {
   ResolvedControlFontScalingProvider,
   useComponentFontScale,
@@ -37,7 +36,7 @@ export const Tab = memo(function Tab({
   const id = value ?? `lorix-tab-${ownId}`;
   const { selectedId, setSelectedId, registerTab, unregisterTab, setTabLayout } = useTabSelectionContext();
   const { variant, reduceMotion, maxFontSizeMultiplier } = useTabsVisualContext();
-  const { theme } = useThemeRuntime();
+  const theme = useTheme();
   const [pressed, setPressed] = useState(false);
 
   useEffect(() => {

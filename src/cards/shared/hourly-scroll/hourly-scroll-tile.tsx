@@ -1,10 +1,9 @@
 import { memo } from 'react';
 import { type AccessibilityActionEvent, View } from 'react-native';
-import { StyleSheet } from 'react-native-unistyles';
 import type { Hour } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { buildHourlyTileAccessibilityLabel, hourlyPrecipPercentText, isSunEvent } from '@/weather/card-texts';
-import { fittingFontSize, Icon, SpokenView, Text, withAlpha } from '@design-system';
+import { createStyles, fittingFontSize, Icon, SpokenView, Text, withAlpha } from '@design-system';
 import { typography } from '@design-system/theme/typography';
 import type { PageDirection } from './scroll-layout';
 import { normalizeSunLabel, sunLabelLineCount } from './tile-texts';
@@ -35,6 +34,7 @@ export const HourlyScrollTile = memo(function HourlyScrollTile({
   isLast,
   scrollByPage,
 }: HourlyScrollTileProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const actions = [
     !isFirst && { name: 'pageEarlier', label: t('comingUp.hourlyScrollEarlierLabel') },
@@ -84,6 +84,7 @@ export const HourlyScrollTile = memo(function HourlyScrollTile({
 type SunLabelProps = { label: string; textWidth: number; fontScale: number };
 
 function SunLabel({ label, textWidth, fontScale }: SunLabelProps) {
+  const styles = useStyles();
   const text = normalizeSunLabel(label);
   const lines = sunLabelLineCount(text, true);
   return (
@@ -107,7 +108,7 @@ function SunLabel({ label, textWidth, fontScale }: SunLabelProps) {
   );
 }
 
-const styles = StyleSheet.create((theme) => ({
+const useStyles = createStyles((theme) => ({
   tile: {
     alignItems: 'center',
     justifyContent: 'flex-end',

@@ -1,13 +1,13 @@
 import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, { Line, Text } from 'react-native-svg';
-import { SpokenView, useFontScale, useThemeRuntime } from '@design-system';
+import { SpokenView, useFontScale, useTheme } from '@design-system';
 import { CHART_LABEL_MAX_FONT_SCALE } from '../../hourly-chart/axis-labels';
 import { HOURLY_BAR_CHART_HEIGHT } from '../../hourly-chart/bar-geometry';
 
 /** Dashed guide lines over the bars, at the top of the domain and at a category boundary below it. */
 export function AirQualityChartGrid({ maximum, anchor }: { maximum: number; anchor: number | null }) {
-  const { colors, spacing, typography } = useThemeRuntime().theme;
+  const { colors, spacing, typography } = useTheme();
   const { fontScale } = useFontScale();
   const values = anchor !== null && anchor < maximum ? [maximum, anchor] : [maximum];
   const { fontFamily, fontWeight, letterSpacing } = typography.caption2;

@@ -1,6 +1,6 @@
 import type { AirQualityDetails } from '@/graphql/documents/air-quality';
 import { useTranslation } from '@/i18n';
-import { Box, Card, Text, useThemeRuntime, VStack } from '@design-system';
+import { Box, Card, Text, useTheme, VStack } from '@design-system';
 import { getAirQualityAxisDomain, getAirQualityDay } from '../../air-quality-days';
 import type { ConditionDay } from '../../condition-types';
 import { useCurrentTime } from '../../current-time';
@@ -63,7 +63,7 @@ function AirQualityDayView({
   nowSeconds,
 }: AirQualityDetailsViewProps & { nowSeconds: number }) {
   const { t } = useTranslation();
-  const { colors } = useThemeRuntime().theme;
+  const { colors } = useTheme();
   const levelColor = useLevelColor();
   const [chosenTime, choose] = useChoicePerDay<number | null>(selectedDay);
   const hours =

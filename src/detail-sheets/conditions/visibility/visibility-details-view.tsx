@@ -1,6 +1,6 @@
 import { PixelRatio } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Card, useThemeRuntime } from '@design-system';
+import { Card, useTheme } from '@design-system';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';
 import { ConditionValueTable } from '../condition-value-table';
 import { ConditionHeaderRow } from '../hourly/condition-header-row';
@@ -18,7 +18,7 @@ const snap = (points: number) => PixelRatio.roundToNearestPixel(points);
 
 export function VisibilityDetailsView({ days, selectedDay, nowSeconds }: HourlyViewProps) {
   const { t } = useTranslation();
-  const { spacing, borderWidth } = useThemeRuntime().theme;
+  const { spacing, borderWidth } = useTheme();
   const unavailable = t('conditions.details.unavailable');
   const hours = hoursOfDay(days, selectedDay);
   const points = hours.map((hour, position) => ({

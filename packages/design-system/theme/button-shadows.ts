@@ -1,0 +1,2 @@
+export const disableAndroidAnimatedButtonShadows = <Records extends object>(components: Records): Records =>
+  components;

@@ -1,0 +1,1 @@
+export const browserStyle = (_css: Record<string, string | number>): object => ({});
