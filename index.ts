@@ -1,3 +1,3 @@
-// First what background tasks need too.
+// Background tasks need these without the application, so they come first.
 import './src/shell/services';
 import 'expo-router/entry';

@@ -119,7 +119,6 @@ export default defineConfig({
           environment: 'happy-dom',
           // Animations end at once: one that outlives its file would throw once the document is torn down.
           environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
-          setupFiles: ['tools/test-setup.ts'],
           deps: {
             optimizer: {
               client: {
