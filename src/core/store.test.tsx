@@ -35,6 +35,23 @@ it('re-renders a component only when a field that it reads has changed', () => {
   expect(renderedAfter({ places: ['Rome'], selected: 4 })).toEqual(['places Rome', 'selected 4']);
 });
 
+it('keeps showing one state to a render, and the latest state to the next one', () => {
+  const store = createStore({ city: 'Paris', country: 'France', visits: 0 });
+  let seen!: ReturnType<typeof store.get>;
+  function Place() {
+    seen = useStore(store);
+    return seen.city;
+  }
+  const { rerender } = render(<Place />);
+  const first = seen;
+  act(() => store.set({ visits: 1 }));
+  rerender(<Place />);
+  expect(seen.visits).toBe(1);
+  act(() => store.set({ city: 'Rome', country: 'Italy' }));
+  expect([first.city, first.country]).toEqual(['Paris', 'France']);
+  expect([seen.city, seen.country]).toEqual(['Rome', 'Italy']);
+});
+
 it('renders the latest state when it changed between the first render and the subscription', () => {
   const store = createStore({ count: 1 });
   function Count() {

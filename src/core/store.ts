@@ -21,26 +21,31 @@ export function createStore<State extends object>(initial: State): Store<State> 
   };
 }
 
-/** A proxy that records which fields are read, and is outdated once one of them changes. */
-function createView<State extends object>(store: Store<State>) {
-  const read = new Map<PropertyKey, unknown>();
-  const state = new Proxy(store.get(), {
+/** What a component sees of a state. It moves on to a later one, unless a field that was read differs in that. */
+function createView<State extends object>(initial: State) {
+  let state = initial;
+  const read = new Set<PropertyKey>();
+  const fields = new Proxy(initial, {
     get(_, field) {
-      const value: unknown = Reflect.get(store.get(), field);
-      if (!read.has(field)) read.set(field, value);
-      return value;
+      read.add(field);
+      return Reflect.get(state, field);
     },
   });
-  const isOutdated = () =>
-    [...read].some(([field, value]) => !Object.is(Reflect.get(store.get(), field), value));
-  return { state, isOutdated };
+  function follow(latest: State): boolean {
+    const isSame = [...read].every((field) =>
+      Object.is(Reflect.get(latest, field), Reflect.get(state, field)),
+    );
+    if (isSame) state = latest;
+    return isSame;
+  }
+  return { fields, follow };
 }
 
 function createViewReader<State extends object>(store: Store<State>) {
-  let view = createView(store);
+  let view = createView(store.get());
   return () => {
-    if (view.isOutdated()) view = createView(store);
-    return view.state;
+    if (!view.follow(store.get())) view = createView(store.get());
+    return view.fields;
   };
 }
 

@@ -1,7 +1,7 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
-import { type DeviceLocation, useLocation } from '@/core/location';
+import { type DeviceLocation, LocationContext } from '@/core/location';
 import { type MigrationResult, useMigrationResult } from '@/core/migration';
-import { type SavedLocations, useSavedLocations } from '@/core/places';
+import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore, type Store, useStore } from '@/core/store';
 import { logHandledError } from '@/core/telemetry';
 import { readPersistedOnboarding, writePersistedOnboarding } from './onboarding-record';
@@ -23,13 +23,12 @@ export type Onboarding = {
   completeOnboarding: (source?: OnboardingCompletionSource) => Promise<void>;
 };
 
-/** `places` and `location` are `useStore` views, so every property read returns the latest state. */
-function createOnboarding(places: SavedLocations, location: DeviceLocation) {
+function createOnboarding(places: Store<SavedLocations>, device: Store<DeviceLocation>) {
   async function completeOnboarding(source: OnboardingCompletionSource = 'default') {
     const suppressLaunchLocationPrompt = suppressesLaunchLocationPrompt(
       source,
-      places.savedLocations.length,
-      location.currentLocationAccess,
+      places.get().savedLocations.length,
+      device.get().currentLocationAccess,
     );
     store.set({
       isComplete: true,
@@ -81,7 +80,7 @@ function createOnboarding(places: SavedLocations, location: DeviceLocation) {
   async function hydrateOnce(migration: MigrationResult | null) {
     if (isHydrating || store.get().isHydrated) return;
     isHydrating = true;
-    hydrate(await readState(canSkipOnboarding(migration, location.currentLocationAccess)));
+    hydrate(await readState(canSkipOnboarding(migration, device.get().currentLocationAccess)));
   }
 
   return { store, hydrateIfRecorded, hydrateOnce };
@@ -90,13 +89,17 @@ function createOnboarding(places: SavedLocations, location: DeviceLocation) {
 export const OnboardingContext = createContext<Store<Onboarding> | null>(null);
 
 export function OnboardingProvider({ children }: PropsWithChildren) {
-  const places = useSavedLocations();
-  const location = useLocation();
+  const places = use(SavedLocationsContext);
+  const device = use(LocationContext);
+  if (!places || !device) {
+    throw new Error('OnboardingProvider needs a SavedLocationsProvider and a LocationProvider around it');
+  }
+  const { isHydrated } = useStore(places);
+  const { isLoading, currentLocationAccess } = useStore(device);
   const migration = useMigrationResult();
-  const [{ store, hydrateIfRecorded, hydrateOnce }] = useState(() => createOnboarding(places, location));
-  const canHydrate = places.isHydrated && !location.isLoading;
-  const isAwaitingFix =
-    places.isHydrated && location.isLoading && location.currentLocationAccess !== 'unknown';
+  const [{ store, hydrateIfRecorded, hydrateOnce }] = useState(() => createOnboarding(places, device));
+  const canHydrate = isHydrated && !isLoading;
+  const isAwaitingFix = isHydrated && isLoading && currentLocationAccess !== 'unknown';
 
   useEffect(() => {
     if (canHydrate) void hydrateOnce(migration);
