@@ -63,23 +63,20 @@ export async function assertClearOfSideInsets(phone) {
   );
 }
 
-/** Drags the weather sheet up by its first card, in portrait. */
+/** Drags the weather sheet up by its top: where its cards are depends on the weather. */
 export async function raiseSheet(phone) {
-  const sheet = await phone.find('weather-sheet');
-  await phone.find(FIRST_CARD);
-  await phone.rest();
-  await phone.drag(FIRST_CARD, 0, -400);
-  await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
-}
-
-/** Raises the weather sheet and opens the full-screen radar from its card. */
-export async function openRadar(phone) {
   const sheet = await phone.find('weather-sheet');
   await phone.find(FIRST_CARD);
   await phone.rest();
   const restingTop = frameOf(sheet).y;
   await phone.drag([phone.state.screen.width / 2, restingTop + 20], 0, -restingTop);
   await phone.until('the sheet to rise', () => frameOf(sheet).y < 150);
+  return sheet;
+}
+
+/** Raises the weather sheet and opens the full-screen radar from its card. */
+export async function openRadar(phone) {
+  const sheet = await raiseSheet(phone);
   // To the very top: `bringIntoView` would leave it under the toolbar in landscape.
   const label = 'Radar map showing current precipitation';
   const card = await phone.find(label);

@@ -72,7 +72,7 @@ walk(
     phone.emitOn(notice, 'HeightChange', { height: 64, seq: 1 });
     await phone.until('the notice', () => frameOf(header).y === 64 + phone.state.insets.top);
     await phone.rest();
-    await phone.drag(FIRST_CARD, 0, -600);
+    await phone.drag([phone.state.screen.width / 2, frameOf(sheet).y + 20], 0, -600);
     await phone.until('the sheet to rise', isRaised);
 
     // The header takes the status bar's height back from the notice, which moves the upper detent.
