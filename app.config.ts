@@ -2,11 +2,11 @@ import type { ExpoConfig } from 'expo/config';
 import { readAndroidBuild } from './config/android-build.ts';
 import { readBuildExtras } from './config/build-settings.ts';
 import { embeddedFonts } from './config/embedded-fonts.ts';
-import { toIntentFilters } from './config/link-host.ts';
+import { toIntentFilters } from './config/intent-filters.ts';
 import { androidSplashIconSize } from './config/splash.ts';
 
 const extra = readBuildExtras(process.env);
-const { googleServicesFile, usesCleartextTraffic, hasTelemetry } = readAndroidBuild(process.env);
+const { packageName, googleServicesFile, usesCleartextTraffic, hasTelemetry } = readAndroidBuild(process.env);
 const ICON_BACKGROUND = '#0b1020';
 /** The dark theme's background, so that the application's own splash takes over without a flash. */
 const SPLASH_BACKGROUND = '#080b0f';
@@ -24,7 +24,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'automatic',
   icon: './assets/icon.png',
   android: {
-    package: process.env.ZARVO_ANDROID_PACKAGE ?? 'app.zarvo.weather',
+    package: packageName,
     versionCode: extra.androidVersionCode,
     intentFilters: toIntentFilters(extra.universalLinkHost),
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: ICON_BACKGROUND },
@@ -54,6 +54,7 @@ const config: ExpoConfig = {
     '@react-native-firebase/auth',
     '@rnmapbox/maps',
     ['expo-build-properties', { android: { minSdkVersion: 26, usesCleartextTraffic } }],
+    './config/with-release-script.ts',
     ...(hasTelemetry ? ['./config/with-telemetry.ts'] : []),
   ],
   experiments: {

@@ -23,10 +23,17 @@ function configure(variables: Environment) {
   return { ...readBuildExtras(environment), ...readAndroidBuild(environment) };
 }
 
+const signing = {
+  ZARVO_KEYSTORE_FILE: firebaseFile('stands-in-for-a-keystore'),
+  ZARVO_KEYSTORE_PASSWORD: 'secret',
+  ZARVO_KEY_ALIAS: 'upload',
+  ZARVO_KEY_PASSWORD: 'secret',
+};
 const lan = { ...FOR_DEVICE, ZARVO_GATEWAY_URL: 'http://192.168.1.20:4100/graphql' };
 const secure = { ...FOR_DEVICE, ZARVO_GATEWAY_URL: 'https://gateway.example/graphql' };
 const store = {
   ...secure,
+  ...signing,
   ZARVO_BUILD_PROFILE: 'production',
   ZARVO_GEOCODING_URL: 'https://maps.example/geocoding',
   GOOGLE_SERVICES_FILE: firebaseFile('real-project'),
@@ -71,6 +78,17 @@ it.each([
     { ...store, GOOGLE_SERVICES_FILE: firebaseFile('zarvo-local') },
   ],
   ['GOOGLE_SERVICES_FILE', 'unreadable', { ...store, GOOGLE_SERVICES_FILE: join(folder, 'absent.json') }],
+  ['GOOGLE_SERVICES_FILE', 'broken', { GOOGLE_SERVICES_FILE: 'package.json' }],
+  ['GOOGLE_SERVICES_FILE', 'for another package', { ZARVO_ANDROID_PACKAGE: 'com.example.sky' }],
+  ['ZARVO_ANDROID_PACKAGE', 'malformed', { ZARVO_ANDROID_PACKAGE: 'com.example.my-sky' }],
+  ['ZARVO_BUILD_PROFILE', 'unknown', { ...store, ZARVO_BUILD_PROFILE: 'Production' }],
+  ['ZARVO_KEYSTORE_FILE', 'absent', { ...store, ZARVO_KEYSTORE_FILE: join(folder, 'absent.jks') }],
+  ['ZARVO_KEY_PASSWORD', 'missing for a store', { ...store, ZARVO_KEY_PASSWORD: undefined }],
+  [
+    'ZARVO_KEYSTORE_PASSWORD, ZARVO_KEY_ALIAS, ZARVO_KEY_PASSWORD',
+    'missing beside the keystore',
+    { ...secure, ZARVO_KEYSTORE_FILE: signing.ZARVO_KEYSTORE_FILE },
+  ],
   ['FEATURE_OVERRIDES', 'set for a store', { ...store, FEATURE_OVERRIDES: '{}' }],
   ['FEATURE_DEVELOPER_OVERRIDES', 'set for a store', { ...store, FEATURE_DEVELOPER_OVERRIDES: '{}' }],
   ['ZARVO_TELEMETRY_API_TOKEN', 'missing beside the identifier', { ZARVO_TELEMETRY_APP_ID: 'abcde' }],

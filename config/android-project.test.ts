@@ -11,6 +11,7 @@ import type { Environment } from './build-settings.ts';
 const GENERATION_TIMEOUT_MS = 240_000;
 const MAIN = 'android/app/src/main';
 const API_TOKEN = '0123456789abcdef0123456789abcdef';
+const KEY_PASSWORD = 'only-for-gradle';
 
 async function generateProject(variables: Environment) {
   const folder = mkdtempSync(join(tmpdir(), 'android-project-'));
@@ -26,7 +27,7 @@ async function generateProject(variables: Environment) {
 
   const read = (path: string) => readFileSync(join(folder, path), 'utf8');
   const has = (path: string) => existsSync(join(folder, path));
-  return { expo, read, has, manifest: read(`${MAIN}/AndroidManifest.xml`) };
+  return { folder, expo, read, has, manifest: read(`${MAIN}/AndroidManifest.xml`) };
 }
 
 /** Approximates Gradle's manifest merger, without the permissions of prebuilt AARs. */
@@ -78,14 +79,18 @@ it(
 );
 
 it(
-  'generates a project for an http: gateway with telemetry, and keeps the token out of the application',
+  'generates a signed project for an http: gateway with telemetry, and keeps the secrets out of the application',
   { timeout: GENERATION_TIMEOUT_MS },
   async () => {
-    const { manifest, read, expo } = await generateProject({
+    const { folder, manifest, read, expo } = await generateProject({
       ...FOR_DEVICE,
       ZARVO_GATEWAY_URL: 'http://192.168.1.20:4100/graphql',
       ZARVO_TELEMETRY_APP_ID: 'abcde',
       ZARVO_TELEMETRY_API_TOKEN: API_TOKEN,
+      ZARVO_KEYSTORE_FILE: resolve('package.json'),
+      ZARVO_KEYSTORE_PASSWORD: KEY_PASSWORD,
+      ZARVO_KEY_ALIAS: 'upload',
+      ZARVO_KEY_PASSWORD: KEY_PASSWORD,
     });
 
     expect(manifest).toContain('android:usesCleartextTraffic="true"');
@@ -96,8 +101,14 @@ it(
     expect(read('android/build.gradle')).toContain('io.embrace:embrace-gradle-plugin');
     expect(read('android/app/build.gradle')).toContain('io.embrace.gradle');
 
+    const [, script] = /^apply from: '(.*)'$/m.exec(read('android/app/build.gradle'))!;
+    expect(read(join('android/app', script!))).toContain('System.getenv("ZARVO_KEY_PASSWORD")');
+    const generated = globSync('android/**/*.{gradle,properties,xml,json,kt}', { cwd: folder });
+    expect(generated.filter((path) => read(path).includes(KEY_PASSWORD))).toEqual([]);
+
     const { stdout: shippedConfig } = await expo('config --type public --json');
     expect(shippedConfig).toContain('"embraceAppId":"abcde"');
     expect(shippedConfig).not.toContain(API_TOKEN);
+    expect(shippedConfig).not.toContain(KEY_PASSWORD);
   },
 );

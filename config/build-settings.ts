@@ -4,8 +4,7 @@ import {
   resolveFeatureEnvironment,
   validateOverrides,
 } from '../src/core/features/resolution.ts';
-import { isStoreLane } from '../src/core/store-lanes.ts';
-import { readLinkHost } from './link-host.ts';
+import { isStoreLane, storeLanes } from '../src/core/store-lanes.ts';
 
 export type Environment = Record<string, string | undefined>;
 type Kind = 'url' | 'text' | keyof typeof formats;
@@ -16,6 +15,10 @@ const formats = {
   domains: {
     pattern: /^[a-z\d-]+(\.[a-z\d-]+)+(,[a-z\d-]+(\.[a-z\d-]+)+)*$/,
     description: 'a comma-separated list of lower-case domains',
+  },
+  host: {
+    pattern: /^$|^(?=.{1,253}$)(?:[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?\.)+[a-z](?:[a-z\d-]{0,61}[a-z\d])?$/i,
+    description: 'a host name without scheme, port or path, or empty',
   },
   publisherId: { pattern: /^\d{8}$/, description: 'eight digits' },
 };
@@ -36,8 +39,8 @@ const EXAMPLE_DOMAINS = [
 const LOCAL_GEOCODER_PATH = '/geocoding/v5/mapbox.places';
 
 /**
- * The settings of a build: name in the environment, value that makes a local run work, and kind.
- * The README explains each of them.
+ * What src/core/config.ts takes from the build: name in the environment, value that makes a local run work, kind, and a
+ * store's own default. docs/settings.md explains each of them.
  */
 const settings = {
   // A browser build uses its own origin. A phone needs an absolute URL.
@@ -67,10 +70,23 @@ const settings = {
   webBridgeDomains: ['ZARVO_WEB_BRIDGE_DOMAINS', EXAMPLE_DOMAINS, 'domains'],
 } as const satisfies Record<string, Setting>;
 
-const campaignUrl: Setting = ['ZARVO_CAMPAIGN_URL', 'https://social.example.com/zarvo-weather', 'url'];
+export type BuildSettings = Record<keyof typeof settings, string>;
 
-export const readBuildProfile = (environment: Environment) =>
-  environment.ZARVO_BUILD_PROFILE || 'development';
+const campaignUrl: Setting = ['ZARVO_CAMPAIGN_URL', 'https://social.example.com/zarvo-weather', 'url'];
+/** Replaces the host of a shared link. A store's links keep the one that the weather service gives. */
+const shareHost: Setting = ['ZARVO_SHARE_HOST', 'weather.zarvo.example', 'host', ''];
+/** The host whose links open the application. */
+const linkHost: Setting = ['ZARVO_LINK_HOST', 'weather.zarvo.example', 'host'];
+
+const buildProfiles = ['development', ...storeLanes];
+
+export function readBuildProfile(environment: Environment) {
+  const profile = environment.ZARVO_BUILD_PROFILE || 'development';
+  if (!buildProfiles.includes(profile)) {
+    throw new Error(`ZARVO_BUILD_PROFILE must be one of: ${buildProfiles.join(', ')}; it is "${profile}"`);
+  }
+  return profile;
+}
 
 function isUrlOrPath(value: string) {
   return value.startsWith('/') ? !value.startsWith('//') : URL.canParse(value) && /^https?:/.test(value);
@@ -139,8 +155,8 @@ export function readBuildExtras(environment: Environment) {
     ),
     embraceAppId: environment.ZARVO_TELEMETRY_APP_ID,
     androidVersionCode: readVersionCode(environment),
-    shareHost: environment.ZARVO_SHARE_HOST ?? 'weather.zarvo.example',
-    universalLinkHost: readLinkHost(environment.ZARVO_LINK_HOST),
+    shareHost: readSetting(environment, shareHost),
+    universalLinkHost: readSetting(environment, linkHost),
     campaignUrl: readSetting(environment, campaignUrl),
     settings: Object.fromEntries(
       Object.entries(settings).map(([key, setting]) => [key, readSetting(environment, setting)]),

@@ -1,29 +1,8 @@
 import { getBuildExtras } from '@platform/build-extras';
 import { supportsProviderStyles } from '@platform/map-access';
-
-type BuildSettings = {
-  contentGatewayUrl: string;
-  mapboxGeocodingBaseUrl: string;
-  mapboxStyleUsername: string;
-  mapboxStyleId: string;
-  mapboxLightStyleId: string;
-  mapboxAccessToken: string;
-  iosAppStoreUrl: string;
-  androidPlayStoreUrl: string;
-  feedbackEmailIos: string;
-  feedbackEmailAndroid: string;
-  adUnitAndroid: string;
-  adUnitIos: string;
-  adBannerUnitAndroid: string;
-  adBannerUnitIos: string;
-  adPageUrl: string;
-  adTelemetryUrl: string;
-  adAnalyticsUrl: string;
-  audiencePublisherId: string;
-};
+import type { BuildSettings } from '../../config/build-settings';
 
 const extras = getBuildExtras();
-/** config/build-settings.ts gives every setting a value. */
 const settings = extras.settings as BuildSettings;
 
 const text = (value: unknown, fallback: string) => (value == null ? fallback : (value as string));
@@ -40,43 +19,20 @@ function mapStyleUrl(scheme: 'dark' | 'light', styleId: string): string {
 
 /** Every value that is fixed when the application is built. */
 export const config = {
-  // Services
-  contentGatewayUrl: settings.contentGatewayUrl,
-  mapboxGeocodingBaseUrl: settings.mapboxGeocodingBaseUrl,
-
-  // Maps
-  mapboxStyleUsername: settings.mapboxStyleUsername,
-  mapboxStyleId: settings.mapboxStyleId,
-  mapboxLightStyleId: settings.mapboxLightStyleId,
+  // Addresses, accounts and identifiers: config/build-settings.ts lists them, and gives each a value.
+  ...settings,
   get mapboxMapStyleUrl(): string {
     return mapStyleUrl('dark', config.mapboxStyleId);
   },
   get mapboxLightMapStyleUrl(): string {
     return mapStyleUrl('light', config.mapboxLightStyleId);
   },
-  mapboxAccessToken: settings.mapboxAccessToken,
 
   // Build
   appVariant: text(extras.appVariant, 'production'),
   embraceAppId: text(extras.embraceAppId, 'zarvo'),
   iosBuildNumber: text(extras.iosBuildNumber, 'unknown'),
   androidVersionCode: (extras.androidVersionCode ?? null) as number | string | null,
-
-  // Store and feedback
-  iosAppStoreUrl: settings.iosAppStoreUrl,
-  androidPlayStoreUrl: settings.androidPlayStoreUrl,
-  feedbackEmailIos: settings.feedbackEmailIos,
-  feedbackEmailAndroid: settings.feedbackEmailAndroid,
-
-  // Advertising and audience measurement
-  adUnitAndroid: settings.adUnitAndroid,
-  adUnitIos: settings.adUnitIos,
-  adBannerUnitAndroid: settings.adBannerUnitAndroid,
-  adBannerUnitIos: settings.adBannerUnitIos,
-  adPageUrl: settings.adPageUrl,
-  adTelemetryUrl: settings.adTelemetryUrl,
-  adAnalyticsUrl: settings.adAnalyticsUrl,
-  audiencePublisherId: settings.audiencePublisherId,
 
   // Stored records. A record's version is independent of the ":v1" in its key.
   savedLocationsStorageKey: '@zarvo-weather/saved-locations:v1',
