@@ -1,10 +1,8 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { fileURLToPath } from 'node:url';
 
-/**
- * Measures the start-up time and the latency of each kind of query, cold and warm. Run it on an idle machine: `node
- * gateway/benchmark.ts`.
- */
+/** Measures the start-up time and the latency of each kind of query, cold and warm. Run it on an idle machine. */
 
 const days = 'forecastTime dayText headlineText conditionIconName highTemperature { valueText }';
 const hours = 'forecastTime timeText conditionIconName conditionText temperature { value valueText }';
@@ -25,7 +23,7 @@ const FIRST_PLACE = 1001;
 const PLACE_COUNT = 60;
 
 const startedAt = performance.now();
-const main = new URL('main.ts', import.meta.url).pathname;
+const main = fileURLToPath(new URL('main.ts', import.meta.url));
 const service = spawn(process.execPath, [main, '--port', '0'], { stdio: ['ignore', 'pipe', 'inherit'] });
 process.once('exit', () => service.kill());
 const [line] = (await once(service.stdout, 'data')) as [Buffer];

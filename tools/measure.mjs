@@ -1,8 +1,10 @@
 // npm run measure: how fast the application is, beside the smallest one on the same libraries. See docs/speed.md.
 
+import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { provideBrowser } from './browser.mjs';
 import { fail, installPackages, root, run } from './commands.mjs';
+import { BUNDLE } from './headless-phone/build-output.mjs';
 import { BUILDS, NEEDS, readOptions } from './measure/options.mjs';
 
 const { names, shouldBuild } = readOptions();
@@ -16,10 +18,11 @@ async function build(command, args, folder) {
 }
 
 const projects = { application: root, floor: join(root, 'tools/measure/floor') };
+const outputOf = (project, platform) => join(root, BUILDS, project, platform);
 const exportBoth = (platform, ...flags) =>
   Promise.all(
     Object.entries(projects).map(([name, folder]) => {
-      const output = join(root, BUILDS, name, platform);
+      const output = outputOf(name, platform);
       return build('expo', ['export', '--platform', platform, '--output-dir', output, ...flags], folder);
     }),
   );
@@ -31,11 +34,18 @@ const builders = {
   phone: () => build('npm', ['run', '--silent', 'phone:bundle']),
 };
 
+const needed = [...new Set(names.flatMap((name) => NEEDS[name]))];
+const isBuilt = (name) =>
+  name === 'phone'
+    ? existsSync(join(root, BUNDLE))
+    : Object.keys(projects).every((project) => existsSync(outputOf(project, name)));
+
 if (shouldBuild) {
-  const needed = [...new Set(names.flatMap((name) => NEEDS[name]))];
   console.log(`Building (${needed.join(', ')}) ...`);
   await build('npm', ['run', '--silent', 'generate']);
   await Promise.all(needed.map((name) => builders[name]()));
+} else if (!needed.every(isBuilt)) {
+  fail('There are no builds to measure yet: run this once without --no-build.');
 }
 const { code } = await run('node', ['tools/measure/table.ts', ...process.argv.slice(2)], {
   env: { CHROMIUM_PATH: browser },

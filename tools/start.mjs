@@ -24,12 +24,15 @@ const gatewayUrl = process.env.ZARVO_GATEWAY_URL ?? `http://localhost:${gatewayP
 const generated = await run('npm', ['run', '--silent', 'generate'], { quiet: true });
 if (generated.code !== 0) fail(generated.output);
 
-console.log(`Weather service: http://localhost:${gatewayPort}`);
 console.log(`Application:     http://localhost:${appPort}`);
+console.log(`Weather service: http://localhost:${gatewayPort}`);
+console.log('The first page takes half a minute or more to appear. Ctrl+C stops both.\n');
 const ended = await Promise.race([
   run('node', ['gateway/main.ts', '--port', String(gatewayPort)]),
   run('expo', ['start', '--web', '--port', String(appPort)], {
-    env: { ZARVO_GATEWAY_URL: gatewayUrl },
+    offersKeys: true,
+    // The versions are pinned: Expo's advice to update some would only mislead.
+    env: { ZARVO_GATEWAY_URL: gatewayUrl, EXPO_NO_DEPENDENCY_VALIDATION: '1' },
   }),
 ]);
 process.exit(ended.code);

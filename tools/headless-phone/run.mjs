@@ -1,6 +1,7 @@
 // npm run phone:walk [-- name ...] [--test-name-pattern=...]: runs every walk, or the named ones.
 
-import { existsSync, globSync, statSync } from 'node:fs';
+// Not by name: Node 20 has no `globSync`, and would stop here before commands.mjs could say what is needed.
+import fs from 'node:fs';
 import { fail, run } from '../commands.mjs';
 import { NATIVE_BUILD } from './build-output.mjs';
 
@@ -9,13 +10,15 @@ const walkFile = (name) => `tools/headless-phone/walks/${name}.walk.mjs`;
 const args = process.argv.slice(2);
 const options = args.filter((arg) => arg.startsWith('-'));
 const names = args.filter((arg) => !arg.startsWith('-'));
-const files = names.length > 0 ? names.map(walkFile) : globSync(walkFile('*'));
+const files = names.length > 0 ? names.map(walkFile) : fs.globSync(walkFile('*'));
 
-if (!existsSync(NATIVE_BUILD)) fail('There is no bundle yet: run "npm run phone:bundle" first.');
-const changedAt = Math.max(...globSync('{src,packages}/**/*.{ts,tsx}').map((file) => statSync(file).mtimeMs));
-if (changedAt > statSync(NATIVE_BUILD).mtimeMs)
+if (!fs.existsSync(NATIVE_BUILD)) fail('There is no bundle yet: run "npm run phone:bundle" first.');
+const changedAt = Math.max(
+  ...fs.globSync('{src,packages}/**/*.{ts,tsx}').map((file) => fs.statSync(file).mtimeMs),
+);
+if (changedAt > fs.statSync(NATIVE_BUILD).mtimeMs)
   console.warn('The sources have changed since "npm run phone:bundle".');
-for (const file of files) if (!existsSync(file)) fail(`There is no walk ${file}.`);
+for (const file of files) if (!fs.existsSync(file)) fail(`There is no walk ${file}.`);
 
 // Without the forced exit, a long timer of the application would keep a finished walk's process alive.
 const { code } = await run('node', [
