@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, NEW_ORLEANS, onboarded, walk } from '../walk.mjs';
+import { FIRST_CARD, NEW_ORLEANS, onboarded, walk, raiseSheet } from '../walk.mjs';
 
 const storage = onboarded(NEW_ORLEANS);
 
@@ -16,9 +16,7 @@ walk('the alerts open from their chip and are paged through', { storage }, async
 });
 
 walk('every condition opens, and its chart follows a tap and a drag', { storage }, async (phone) => {
-  await phone.find(FIRST_CARD);
-  await phone.rest();
-  await phone.drag(FIRST_CARD, 0, -400);
+  await raiseSheet(phone);
   await phone.press(await phone.bringIntoView(/\bmph\b/));
   await phone.press('Tomorrow');
   const chart = await phone.find(/^Hourly wind speed chart/);

@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, LONDON, onboarded, walk } from '../walk.mjs';
+import { FIRST_CARD, LONDON, onboarded, walk, raiseSheet } from '../walk.mjs';
 
 const storage = onboarded(LONDON);
 const storedAs = (phone, name) => phone.state.storage[`@zarvo-weather/${name}:v1`];
@@ -32,8 +32,7 @@ walk(
 
 walk('the display card saves an appearance and shows the tip', { storage }, async (phone) => {
   await phone.find('Choose your display');
-  await phone.rest();
-  await phone.drag(FIRST_CARD, 0, -400);
+  await raiseSheet(phone);
   await phone.rest();
   await phone.press(await phone.bringIntoView('display-announcement-save'));
   await phone.find('display-preference-popover');
