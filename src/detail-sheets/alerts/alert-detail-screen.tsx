@@ -31,7 +31,7 @@ const logPageTurn = (alert: WeatherAlert, page: number) =>
     moduleName: ALERT_MODULE_NAME,
     linkElement: 'alert',
     linkText: alertTypeOf(alert) ?? '',
-    customParams: { zLinkPosition: String(page + 1) },
+    customParams: { zLinkPosition: page + 1 },
   });
 
 function handleBackPress() {

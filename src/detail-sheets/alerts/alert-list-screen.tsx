@@ -26,7 +26,8 @@ export function AlertListScreen() {
 
   function openAlert(alertIndex: number) {
     const { woeid, latitude, longitude } = query.params;
-    const place = woeid ? { woeid } : { latitude, longitude };
+    const isListedByWoeid = query.queryInput !== null && 'woeid' in query.queryInput;
+    const place = isListedByWoeid ? { woeid } : { latitude, longitude };
     router.push({ pathname: '/alert-detail', params: { ...place, alertIndex } });
   }
 

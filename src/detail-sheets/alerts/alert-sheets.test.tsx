@@ -85,12 +85,18 @@ describe.each([
   });
 });
 
-it('opens the picked alert at the place of the list', async () => {
+it.each([
+  [{ latitude: '1', longitude: '2' }, { woeid: '1389' }],
+  [
+    { woeid: 'abc', latitude: '29.95', longitude: '-90.07' },
+    { latitude: '29.95', longitude: '-90.07' },
+  ],
+])('a list opened with %o opens the picked alert of the same place', async (params, place) => {
   const { events } = recordEvents();
-  await open(AlertListScreen, { latitude: '1', longitude: '2' });
-  press(/, until Tue /);
+  await open(AlertListScreen, params);
+  fireEvent.click(await screen.findByRole('button', { name: /, until Tue / }));
   expect(app.router.push.mock.calls).toEqual([
-    [{ pathname: '/alert-detail', params: { woeid: '1389', alertIndex: 2 } }],
+    [{ pathname: '/alert-detail', params: { ...place, alertIndex: 2 } }],
   ]);
   expect(events).toMatchObject([{ zPageScreenName: 'alert-list-3', zCity: 'New Orleans' }]);
 });
@@ -151,7 +157,7 @@ it('logs the user’s page turns, but not its own jump to an alert that a refetc
     'back_tap alert-back',
     'close_tap alert-close',
   ]);
-  expect(events[1]).toMatchObject({ zLinkPosition: '2' });
+  expect(events[1]).toMatchObject({ zLinkPosition: 2 });
 });
 
 it('has no back button and no page dots for a single alert', async () => {
