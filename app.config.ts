@@ -39,7 +39,7 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
-    'expo-router',
+    ['expo-router', { sitemap: false }],
     'expo-localization',
     ['expo-font', { android: { fonts } }],
     [

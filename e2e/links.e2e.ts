@@ -95,7 +95,13 @@ test('unknown and slow pages go to a browser tab, and hostile links stay inside 
   await expect.poll(() => browserTabs(page)).toEqual([`${SITE}/news`, SLOW_LINK]);
   await expect(button(page, 'Close places')).toBeVisible();
 
-  for (const link of ['zarvo-weather:////evil.test', 'javascript:alert(1)', 'zarvo-weather://%E0%A4%A?%']) {
+  for (const link of [
+    'zarvo-weather:////evil.test',
+    'javascript:alert(1)',
+    'zarvo-weather://%E0%A4%A?%',
+    'zarvo-weather://_sitemap',
+    'zarvo-weather://details?name=Ada',
+  ]) {
     await openLink(page, link);
     await expect(page.getByRole('link')).toHaveAttribute('href', '/');
     expect(page.url()).toContain(`${baseURL}/`);

@@ -61,5 +61,26 @@ export function resolveDeepLinkRoute(url: string): DeepLinkRoute | null {
   return { route: { pathname: route ?? '/', params }, intent };
 }
 
-/** The link as a path of this application. With its scheme, or a leading "//", the router would open it externally. */
-export const toAppPath = (url: string): string => `/${url.replace(SCHEME, '').replace(/^[\s/\\]+/, '')}`;
+/** The segments of our route files. Anything else in a path could make the router's parser throw, or leave the application. */
+const ROUTE_SEGMENT = /^[\w+-]+$/;
+
+/** Without a leading "//" or a scheme, which the router would open externally. */
+const toHref = (pathname: string, params: Record<string, string> | string): string =>
+  [pathname, new URLSearchParams(params).toString()].filter(Boolean).join('?');
+
+/**
+ * An app link as a path for the router, rebuilt from what has been parsed: the router throws on a malformed URL,
+ * which at launch ends the application. Null for a link so long that the router would freeze over its query.
+ */
+export function toRouterPath(url: string): string | null {
+  const resolved = resolveDeepLinkRoute(url);
+  if (resolved) return toHref(resolved.route.pathname, resolved.route.params);
+  if (url.length > MAX_LINK_LENGTH) return null;
+
+  const segments = splitSegments(url);
+  // The details screen shows its parameter as text, so a stranger could put words into the application's mouth.
+  if (segments[0] === 'details' || !segments.every((segment) => ROUTE_SEGMENT.test(segment)))
+    return '/+not-found';
+  const [, query = ''] = /^[^?#]*(\?[^#]*)/.exec(url) ?? [];
+  return toHref(`/${segments.join('/')}`, query);
+}

@@ -6,7 +6,6 @@ import { writePersistedSavedLocations } from '@/core/places/saved-locations-reco
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { nativeCalls } from '@platform/testing';
 import { openAlertDetailIfLive, useSharedAlertDetail } from './alert-links';
-import { toAppPath } from './deep-link';
 import { redirectSystemPath } from './intake';
 import {
   cancelPendingDeepLinks,
@@ -93,26 +92,40 @@ describe.each([
     ['https://weather.zarvo.example:8443/weather/town-7', '/'],
     ['https://weather.zarvo.example\\.evil.test/weather/town-7', '/'],
     ['https://weather。zarvo.example/weather/town-7', '/'],
-    ['intent://weather.zarvo.example/weather/town-7', 'unchanged'],
-    ['zarvo-weather://%E0%A4%A?%=%', 'unchanged'],
-    ['zarvo-weather://2147483648', 'unchanged'],
-    ['zarvo-weather:///', 'unchanged'],
+    ['intent://weather.zarvo.example/weather/town-7', '/+not-found'],
+    ['zarvo-weather://2147483648', '/2147483648'],
+    ['zarvo-weather:///', '/'],
+    ['zarvo-weather://preferences/notification-settings/daily', '/preferences/notification-settings/daily'],
+    ['zarvo-weather:///alert-list/?a=%2F&b=1&b=2?#/share', '/alert-list?a=%2F&b=1&b=2%3F'],
+    // The router's parser throws on these.
+    ['zarvo-weather://///a:1', '/+not-found'],
+    ['zarvo-weather:///%', '/+not-found'],
+    ['zarvo-weather:///\\exp.host:1', '/+not-found'],
+    ['zarvo-weather:https://', '/+not-found'],
+    ['http:', '/+not-found'],
+    ['zarvo-weather://x?__expo_url=https://[', '/x?__expo_url=https%3A%2F%2F%5B'],
+    ['zarvo-weather://\ud800?%E0%A4%A=\ud800', '/+not-found'],
+    // It would open these outside the application.
+    ['//evil.test', '/+not-found'],
+    ['zarvo-weather://mailto:a@evil.test', '/+not-found'],
+    // No link leads to the screen that shows its parameter as text.
+    ['zarvo-weather://details?name=Ada', '/+not-found'],
+    ['zarvo-weather://x/../details/?name=Ada', '/+not-found'],
   ])('%s reaches neither the bus, storage, the service nor a browser', async (link, path) => {
     const read = vi.spyOn(Storage.prototype, 'getItem');
-    expect(await open(link, initial)).toBe(path === 'unchanged' ? link : path);
+    expect(await open(link, initial)).toBe(path);
     expect([published.mock.calls, read.mock.calls, requests, phone!.log]).toEqual([[], [], [], []]);
   });
 });
 
-it('keeps links that would freeze or crash the router away from it', async () => {
+it('keeps a link that would freeze the router away from it', async () => {
   expect(await open(`zarvo-weather://x?${'a=1&'.repeat(25_000)}`)).toBeNull();
-  expect(await open('zarvo-weather://x?a=?&__expo_url=https://[')).toBeNull();
   expect(await open(`zarvo-weather://7?${'a=1&'.repeat(25_000)}`)).toBe('/');
 });
 
 it('counts a widget tap that names no place', async () => {
   const link = 'zarvo-weather://?source=widget';
-  expect(await open(link)).toBe(link);
+  expect(await open(link)).toBe('/?source=widget');
   expect(published.mock.calls).toEqual([[link, { source: 'widget' }]]);
   expect(router.dismissAll).not.toHaveBeenCalled();
 });
@@ -322,10 +335,3 @@ it('dismisses through the root stack once its container is ready', () => {
   expect(router.dismissAll).toHaveBeenCalledOnce();
   expect(container.dispatch.mock.calls).toEqual([[{ type: 'POP_TO_TOP', target: 'root' }]]);
 });
-
-it.each([
-  ['/alert-list?woeid=7', '/alert-list?woeid=7'],
-  ['zarvo-weather:///', '/'],
-  ['zarvo-weather://\t/\\/evil.test', '/evil.test'],
-  ['mailto:a@evil.test', '/mailto:a@evil.test'],
-])('a browser opens %j as the path %s', (redirect, path) => expect(toAppPath(redirect)).toBe(path));

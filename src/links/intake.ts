@@ -3,16 +3,11 @@ import { requestSharedAlertDetail } from './alert-links';
 import { logAppOpen } from './app-open';
 import { type DeepLinkAttribution, parseDeepLinkAttribution, parseSharedAlertId } from './attribution';
 import { openBrowserTab, openInBrowser, reportLinkFailure } from './browser-fallback';
-import { type DeepLinkRoute, getTargetWoeid, MAX_LINK_LENGTH, resolveDeepLinkRoute } from './deep-link';
+import { getTargetWoeid, resolveDeepLinkRoute, toRouterPath } from './deep-link';
 import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
 import { dismissToRoot } from './navigation-ref';
 import { resolveUniversalLinkTarget } from './universal-links';
 import { isUniversalLink, isWebUrl } from './web-link';
-
-function toHref({ route: { pathname, params } }: DeepLinkRoute): string {
-  const query = new URLSearchParams(params).toString();
-  return query ? `${pathname}?${query}` : pathname;
-}
 
 function attributeUniversalLink(url: string): DeepLinkAttribution {
   const attribution = parseDeepLinkAttribution(url);
@@ -45,17 +40,7 @@ async function routeUniversalLink({ path, initial }: IncomingLink): Promise<stri
   emitDeepLinkUrl(target.deepLink, { ...attributeUniversalLink(path), autoSaveLocation: target.location });
   const woeid = getTargetWoeid(resolved.intent);
   if (alertId && woeid) requestSharedAlertDetail({ woeid, alertId, activeAlerts: target.activeAlerts });
-  return toHref(resolved);
-}
-
-/**
- * The router freezes for minutes over a query with thousands of keys. It also unwraps a URL given in the query
- * (`__expo_url`) and throws when that is malformed, which at launch would leave the splash up for good.
- */
-function isSafeForRouter(url: string): boolean {
-  if (url.length > MAX_LINK_LENGTH) return false;
-  if (!url.includes('?') || !URL.canParse(url)) return true;
-  return [...new URL(url).searchParams.values()].every((value) => !isWebUrl(value) || URL.canParse(value));
+  return toRouterPath(target.deepLink);
 }
 
 function routeAppLink({ path, initial }: IncomingLink): string | null {
@@ -66,13 +51,13 @@ function routeAppLink({ path, initial }: IncomingLink): string | null {
   // Includes an ordinary launch, for which the router passes the application's bare URL.
   if (!resolved && !isWebUrl(path)) {
     if (isWidgetTap) emitDeepLinkUrl(path, attribution);
-    return isSafeForRouter(path) ? path : null;
+    return toRouterPath(path);
   }
 
   if (!initial) dismissToRoot();
   if (!resolved) return '/';
   emitDeepLinkUrl(path, isWidgetTap ? attribution : { source: 'deep-link' });
-  return toHref(resolved);
+  return toRouterPath(path);
 }
 
 /**
@@ -85,7 +70,7 @@ export async function redirectSystemPath(link: IncomingLink): Promise<string | n
   try {
     return isUniversal ? await routeUniversalLink(link) : routeAppLink(link);
   } catch (error) {
-    if (!isUniversal) return isWebUrl(path) ? null : path;
+    if (!isUniversal) return isWebUrl(path) ? null : toRouterPath(path);
     reportLinkFailure(error, 'rewrite');
     return openInBrowser(path);
   }

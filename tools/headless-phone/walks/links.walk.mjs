@@ -4,8 +4,12 @@ import { argumentsOf, FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, wa
 const SITE = 'https://weather.zarvo.example';
 const BROWSER = 'org.example.browser';
 const HOSTILE_LINKS = [
+  'zarvo-weather://///a:1',
   'zarvo-weather://x?__expo_url=https://[',
+  'zarvo-weather://x?__expo_url=zarvo-weather:///%25',
   'zarvo-weather://%E0%A4%A?%=%',
+  'zarvo-weather://\\%',
+  'zarvo-weather:https://',
   'zarvo-weather://///evil.test',
   `zarvo-weather://x?${'a=1&'.repeat(25_000)}`,
   'https://[',
@@ -70,6 +74,8 @@ walk(
   'hostile links neither crash the router nor leave the application',
   returning(HOSTILE_LINKS[0], LONDON, NEW_ORLEANS),
   async (phone) => {
+    await phone.find(/^This screen doesn.t exist/);
+    phone.back();
     await phone.find(FIRST_CARD);
     for (const link of HOSTILE_LINKS) {
       phone.openLink(link);

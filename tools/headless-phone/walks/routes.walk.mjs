@@ -20,17 +20,14 @@ walk(
   },
 );
 
-for (const [path, text] of [
-  ['details?name=Ada', 'Showing details for user Ada'],
-  ['nowhere', /^This screen doesn.t exist/],
-])
-  walk(`/${path} opens by link, and back returns to the forecast`, { storage }, async (phone) => {
+for (const path of ['details?name=Ada', '_sitemap', 'nowhere'])
+  walk(`no link opens /${path}, and back returns to the forecast`, { storage }, async (phone) => {
     await phone.find(FIRST_CARD);
     phone.openLink(`zarvo-weather://${path}`);
-    await phone.find(text);
+    await phone.find(/^This screen doesn.t exist/);
     phone.back();
     await phone.find(FIRST_CARD);
-    assert.doesNotMatch(phone.texts().join(), /Showing details|This screen/);
+    assert.doesNotMatch(phone.texts().join(), /This screen/);
   });
 
 walk(
