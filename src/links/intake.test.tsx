@@ -229,6 +229,7 @@ describe('the browser fallback', () => {
 it.each<[string, () => unknown, string[]]>([
   ['a page that the user chose', cancelPendingDeepLinks, []],
   ['a notification tap', () => emitDeepLinkUrl('zarvo-weather://1'), ['zarvo-weather://1']],
+  ['a link to a screen', () => redirectSystemPath({ path: 'zarvo-weather://share', initial: false }), []],
   ['a slower link', () => redirectSystemPath({ path: pageOf(8), initial: false }), ['zarvo-weather://8']],
 ])('a link yields to %s during its lookup, and still counts as an app open', async (_, overtake, links) => {
   service.delayMs = 1000;

@@ -44,6 +44,8 @@ async function routeUniversalLink({ path, initial }: IncomingLink): Promise<stri
 }
 
 function routeAppLink({ path, initial }: IncomingLink): string | null {
+  // A web link that is still being looked up would close the screen that this one opens.
+  beginLinkWork();
   const attribution = parseDeepLinkAttribution(path);
   const isWidgetTap = attribution.source === 'widget';
   const resolved = resolveDeepLinkRoute(path);
