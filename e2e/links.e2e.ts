@@ -111,13 +111,16 @@ test('unknown and slow pages go to a browser tab, and hostile links stay inside 
   expect(await appOpens(page)).toEqual([]);
 });
 
-test('a link does not advance onboarding', async ({ page }) => {
+test('a link does not advance onboarding, and shows its place once that is complete', async ({ page }) => {
   await launch(page, `${SITE}/weather/tokyo-1001`);
   await expect(button(page, 'Search for a city')).toBeVisible();
   await openLink(page, NEW_ORLEANS);
   await expect.poll(() => appOpens(page)).toHaveLength(2);
   await button(page, 'Search for a city').click();
-  await expect(searchField(page)).toBeVisible();
+  await searchField(page).fill('Oslo');
+  await page.getByRole('button', { name: 'View weather for Oslo' }).click();
+  await button(page, 'Not now').click();
+  await expect(placeName(page)).toHaveText('New Orleans');
 });
 
 test('preferences opened by a link during onboarding apply units and close', async ({ page }) => {

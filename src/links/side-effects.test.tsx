@@ -57,7 +57,7 @@ function start({ location, isHydrated = true, isOnboarded = true }: Start = {}) 
     saved: places.get().savedLocations.map(({ woeid }) => woeid),
   });
   const swipeTo = pager.get().handlePageSelected;
-  return { places, device, onboarding, jump, disconnect, state, swipeTo };
+  return { places, device, onboarding, pager, jump, disconnect, state, swipeTo };
 }
 
 const on = (woeid: number | null, ...added: number[]) => ({
@@ -105,16 +105,15 @@ it('holds the latest launch link until the places are hydrated', () => {
   expect(state()).toEqual(on(2));
 });
 
-it.each([
-  [null, on(7, 7)],
-  [1, on(1)],
-])('holds a link during onboarding, in which the user picks %s', (picked, expected) => {
-  const { places, onboarding, state } = start({ isOnboarded: false, location: withoutLocation });
+it('holds a link during onboarding, in which the user searches for a city', () => {
+  const { places, onboarding, pager, state } = start({ isOnboarded: false, location: withoutLocation });
   openWebLink(7);
-  expect(state()).toMatchObject({ selected: null, saved: [1, 2] });
-  places.get().setSelectedWoeid(picked);
+  places.get().saveLocation(town(3));
+  places.get().setSelectedWoeid(3);
+  pager.get().showWoeidWhenListed(3);
+  expect(state()).toEqual(on(3, 3));
   onboarding.set({ isComplete: true });
-  expect(state()).toEqual(expected);
+  expect(state()).toEqual(on(7, 3, 7));
 });
 
 it.each([

@@ -77,10 +77,10 @@ export function connectDeepLinks({
     isMovingPager = false;
   }
 
+  /** What was selected meanwhile, like the city that a new user picks, does not overtake the link. */
   function waitUntilReady(link: Link) {
-    const subscriptions = [places, onboarding].map((store) =>
-      store.subscribe(() => isReady() && apply(link)),
-    );
+    const resume = () => apply({ ...link, selectionAtArrival: places.get().selectedWoeid });
+    const subscriptions = [places, onboarding].map((store) => store.subscribe(() => isReady() && resume()));
     stopWaiting = () => subscriptions.forEach((unsubscribe) => unsubscribe());
   }
 
@@ -133,7 +133,7 @@ export function connectDeepLinks({
 
   const subscriptions = [
     // The cancel also reaches a link that intake is still resolving, and a shared alert that is still loading.
-    onPageTurn(pager, () => isMovingPager || cancelPendingDeepLinks()),
+    onPageTurn(pager, () => isMovingPager || !onboarding.get().isComplete || cancelPendingDeepLinks()),
     subscribeToDeepLinkCancels(() => stopWaiting()),
     subscribeToDeepLinks(receive),
   ];
