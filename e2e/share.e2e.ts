@@ -4,7 +4,7 @@ import { drag } from './drag';
 import { test } from './fixtures';
 import { button } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { nativeCalls } from './phone';
+import { backgroundAndResume, nativeCalls } from './phone';
 import { settle, watchPage } from './watch-page';
 import { control, defaults, london, seattle } from './weather-service';
 
@@ -215,6 +215,23 @@ test('disables the options for which the place has no photo or data', async ({ p
   await expect(shareButton(page)).toBeDisabled();
   await page.keyboard.press('Escape');
   await expect(carousel(page)).toHaveCount(0);
+});
+
+test('a preview of the current location keeps its choices when the device moves', async ({
+  page,
+  context,
+}) => {
+  await context.setGeolocation({ latitude: 51.5, longitude: -0.12 });
+  await context.grantPermissions(['geolocation']);
+  await startOnboarded(page);
+  await page.goto('/share');
+  await page.getByRole('radio', { name: 'Color' }).click();
+
+  await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
+  await backgroundAndResume(page);
+  await expect(page.getByTestId('header-content')).toContainText('Tokyo');
+  await expect(page.getByRole('radio', { name: 'Color' })).toBeChecked();
+  await expect(carousel(page)).toHaveAttribute('aria-valuetext', /London/);
 });
 
 test('a place without a link has no share button, and with the flag off the route redirects', async ({
