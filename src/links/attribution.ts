@@ -27,10 +27,6 @@ export type DeepLinkAttribution = {
 export const isNotificationSource = (source: DeepLinkSource): boolean =>
   source === 'daily-notification' || source === 'severe-notification';
 
-/** Whether the user opened a page of the web site, as opposed to a notification that carried its URL. */
-export const isWebLink = (source: DeepLinkSource, selectionSource: DeepLinkSource): boolean =>
-  selectionSource === 'universal-link' && !isNotificationSource(source);
-
 export const SHARE_ALERT_PARAM = 'share_alert';
 
 export const isShareAlertId = (value: unknown): value is string =>
@@ -56,6 +52,15 @@ export function parseDeepLinkAttribution(url: string): DeepLinkAttribution {
     return { source, widgetType: read('type', WIDGET_TYPE), widgetSize: read('size', WIDGET_SIZE) };
   }
   return { source: 'other' };
+}
+
+/** The attribution under which intake publishes a link. */
+export function attributeAcceptedLink(url: string): DeepLinkAttribution {
+  const attribution = parseDeepLinkAttribution(url);
+  if (!isUniversalLink(url)) return attribution.source === 'widget' ? attribution : { source: 'deep-link' };
+  return attribution.source === 'share'
+    ? { ...attribution, selectionSource: 'universal-link' }
+    : { source: 'universal-link' };
 }
 
 export function parseSharedAlertId(url: string): string | null {

@@ -101,13 +101,15 @@ describe('page selection', () => {
     ['9', 2, 'severe-notification', undefined, 1],
   ])('with 1 and 2 saved, target %s, device at %s, selected as %s from %s: %s', (...testCase) => {
     const [target, deviceAt, selectionSource, linkSource, expected] = testCase;
-    const intent = parseDeepLinkUrl(`zarvo-weather://${target}`);
+    const attribution = { source: linkSource ?? selectionSource, selectionSource };
+    const link = { intent: parseDeepLinkUrl(`zarvo-weather://${target}`), attribution };
     const saved = [{ woeid: 1 }, { woeid: 2 }];
-    const selection = resolveDeepLinkSelection(intent, saved, deviceAt, selectionSource, linkSource);
+    const selection = resolveDeepLinkSelection(link, saved, deviceAt);
     expect(selection.kind === 'saved' ? selection.woeid : selection.kind).toBe(expected);
   });
 
   it('falls back to the current location when nothing is saved', () => {
-    expect(resolveDeepLinkSelection(parseDeepLinkUrl('zarvo-weather://9'), [])).toEqual({ kind: 'current' });
+    const link = { intent: parseDeepLinkUrl('zarvo-weather://9'), attribution: { source: 'other' } } as const;
+    expect(resolveDeepLinkSelection(link, [])).toEqual({ kind: 'current' });
   });
 });

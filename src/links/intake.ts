@@ -1,20 +1,13 @@
 import type { IncomingLink } from '@platform/incoming-links';
 import { requestSharedAlertDetail } from './alert-links';
 import { logAppOpen } from './app-open';
-import { type DeepLinkAttribution, parseDeepLinkAttribution, parseSharedAlertId } from './attribution';
+import { attributeAcceptedLink, parseSharedAlertId } from './attribution';
 import { openBrowserTab, openInBrowser, reportLinkFailure } from './browser-fallback';
 import { getTargetWoeid, resolveDeepLinkRoute, toRouterPath } from './deep-link';
 import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
 import { dismissToRoot } from './navigation-ref';
 import { resolveUniversalLinkTarget } from './universal-links';
 import { isUniversalLink, isWebUrl } from './web-link';
-
-function attributeUniversalLink(url: string): DeepLinkAttribution {
-  const attribution = parseDeepLinkAttribution(url);
-  return attribution.source === 'share'
-    ? { ...attribution, selectionSource: 'universal-link' }
-    : { source: 'universal-link' };
-}
 
 async function routeUniversalLink({ path, initial }: IncomingLink): Promise<string | null> {
   const alertId = parseSharedAlertId(path);
@@ -24,7 +17,7 @@ async function routeUniversalLink({ path, initial }: IncomingLink): Promise<stri
   // During the lookup the user chose a page or opened another link. That stays selected.
   if (isSuperseded()) {
     if (!target) void openBrowserTab(path);
-    else if (target.kind === 'location') void logAppOpen(attributeUniversalLink(path));
+    else if (target.kind === 'location') void logAppOpen(attributeAcceptedLink(path));
     return null;
   }
 
@@ -37,7 +30,7 @@ async function routeUniversalLink({ path, initial }: IncomingLink): Promise<stri
   const resolved = target && resolveDeepLinkRoute(target.deepLink);
   if (!resolved) return openInBrowser(path);
   if (!initial) dismissToRoot();
-  emitDeepLinkUrl(target.deepLink, { ...attributeUniversalLink(path), autoSaveLocation: target.location });
+  emitDeepLinkUrl(target.deepLink, { ...attributeAcceptedLink(path), autoSaveLocation: target.location });
   const woeid = getTargetWoeid(resolved.intent);
   if (alertId && woeid) requestSharedAlertDetail({ woeid, alertId, activeAlerts: target.activeAlerts });
   return toRouterPath(target.deepLink);
@@ -46,19 +39,18 @@ async function routeUniversalLink({ path, initial }: IncomingLink): Promise<stri
 function routeAppLink({ path, initial }: IncomingLink): string | null {
   // A web link that is still being looked up would close the screen that this one opens.
   beginLinkWork();
-  const attribution = parseDeepLinkAttribution(path);
-  const isWidgetTap = attribution.source === 'widget';
+  const attribution = attributeAcceptedLink(path);
   const resolved = resolveDeepLinkRoute(path);
 
   // Includes an ordinary launch, for which the router passes the application's bare URL.
   if (!resolved && !isWebUrl(path)) {
-    if (isWidgetTap) emitDeepLinkUrl(path, attribution);
+    if (attribution.source === 'widget') emitDeepLinkUrl(path, attribution);
     return toRouterPath(path);
   }
 
   if (!initial) dismissToRoot();
   if (!resolved) return '/';
-  emitDeepLinkUrl(path, isWidgetTap ? attribution : { source: 'deep-link' });
+  emitDeepLinkUrl(path, attribution);
   return toRouterPath(path);
 }
 

@@ -5,11 +5,11 @@ import type { SavedLocations } from '@/core/places';
 import type { Store } from '@/core/store';
 import type { UnitsPreference } from '@/core/units';
 import type { PagerControllerValue } from '@/pager/pager-controller';
-import { type DeepLinkAttribution, isWebLink } from './attribution';
+import type { DeepLinkAttribution } from './attribution';
 import { fetchCurrentWoeid, readCurrentLocationWoeid, logCurrentWoeidWarning } from './current-woeid';
-import { type DeepLinkIntent, getTargetWoeid, parseDeepLinkUrl } from './deep-link';
+import { parseDeepLinkUrl } from './deep-link';
 import { cancelPendingDeepLinks, subscribeToDeepLinkCancels, subscribeToDeepLinks } from './link-bus';
-import { resolveDeepLinkSelection } from './selection';
+import { mustKnowCurrentPlace, type ParsedLink, resolveDeepLinkSelection } from './selection';
 
 const FIX_WAIT_MS = 3000;
 
@@ -22,15 +22,11 @@ type SideEffectSources = {
   pager: Store<PagerControllerValue>;
 };
 
-type Link = {
-  intent: DeepLinkIntent;
-  attribution: DeepLinkAttribution;
+type Link = ParsedLink & {
   /** The link yields if the selection has changed from this by the time it can be applied. */
   selectionAtArrival: number | null;
   hasWaitedForFix?: boolean;
 };
-
-const selectionSourceOf = ({ attribution }: Link) => attribution.selectionSource ?? attribution.source;
 
 /** Applies the links on the bus to the saved places and the pager, until the returned function is called. */
 export function connectDeepLinks({
@@ -53,26 +49,16 @@ export function connectDeepLinks({
   function select(link: Link, currentWoeid: number | null) {
     const { savedLocations, selectedWoeid, saveLocation, setSelectedWoeid, clearSelectedLocation } =
       places.get();
-    const { autoSaveLocation: record, source } = link.attribution;
-    const selectionSource = selectionSourceOf(link);
-    const shouldSave =
-      record !== undefined &&
-      selectionSource === 'universal-link' &&
-      record.woeid === getTargetWoeid(link.intent) &&
-      record.woeid !== currentWoeid &&
-      !savedLocations.some(({ woeid }) => woeid === record.woeid);
-    if (shouldSave) saveLocation(record);
-
-    const saved = places.get().savedLocations;
-    const selection = resolveDeepLinkSelection(link.intent, saved, currentWoeid, selectionSource, source);
+    const selection = resolveDeepLinkSelection(link, savedLocations, currentWoeid);
     if (selection.kind === 'unsupported') return;
-    const woeid = selection.kind === 'saved' ? selection.woeid : null;
+    const { woeid, record } = selection.kind === 'saved' ? selection : { woeid: null };
+    if (record) saveLocation(record);
     if (woeid === selectedWoeid) return;
 
     if (woeid === null) clearSelectedLocation();
     else setSelectedWoeid(woeid);
     isMovingPager = true;
-    if (shouldSave) stopWaiting = pager.get().showWoeidWhenListed(record.woeid);
+    if (record) stopWaiting = pager.get().showWoeidWhenListed(record.woeid);
     else pager.get().goToWoeid(woeid);
     isMovingPager = false;
   }
@@ -113,11 +99,8 @@ export function connectDeepLinks({
     if (!isReady()) return waitUntilReady(link);
     if (isOvertaken(link)) return;
 
-    // A web link saves its place unless the device is there, so only it is worth a request or a wait.
-    const mustKnowCurrentPlace =
-      link.intent.target?.kind === 'woeid' && isWebLink(link.attribution.source, selectionSourceOf(link));
     const coordinates = device.get().location?.coords;
-    if (!mustKnowCurrentPlace) {
+    if (!mustKnowCurrentPlace(link)) {
       const unit = units.get().resolvedUnitSystem;
       select(link, coordinates ? readCurrentLocationWoeid(client, coordinates, unit) : null);
     } else if (coordinates) void selectAfterLookup(link, coordinates);

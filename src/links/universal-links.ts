@@ -32,7 +32,8 @@ async function canResolveUniversalLinks(): Promise<boolean> {
 
 async function isPersistedUniversalLinkSaved(deepLink: string): Promise<boolean> {
   const saved = await readPersistedSavedLocations();
-  return resolveDeepLinkSelection(parseDeepLinkUrl(deepLink), saved, null, 'universal-link').kind === 'saved';
+  const link = { intent: parseDeepLinkUrl(deepLink), attribution: { source: 'universal-link' } } as const;
+  return resolveDeepLinkSelection(link, saved).kind === 'saved';
 }
 
 /** Where a link of the web site leads in the application. Null when it belongs in a browser. */
