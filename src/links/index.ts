@@ -1,4 +1,4 @@
-export { isShareAlertId, SHARE_ALERT_PARAM } from './attribution';
-export type { DeepLinkAttribution } from './attribution';
+export { isShareAlertId, SHARE_ALERT_PARAM } from './parse/attribution';
+export type { DeepLinkAttribution } from './parse/attribution';
 export { cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
-export { initializeAppOpenAttribution } from './app-open';
+export { initializeAppOpenAttribution } from './apply/app-open';

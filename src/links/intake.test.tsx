@@ -5,7 +5,8 @@ import { subscribeOutageEvents } from '@/core/outage/outage-events';
 import { writePersistedSavedLocations } from '@/core/places/saved-locations-record';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { nativeCalls } from '@platform/testing';
-import { openAlertDetailIfLive, useSharedAlertDetail } from './alert-links';
+import { openAlertDetailIfLive, useSharedAlertDetail } from './apply/alert-links';
+import { dismissToRoot, registerNavigationContainerRef } from './apply/navigation-ref';
 import { redirectSystemPath } from './intake';
 import {
   cancelPendingDeepLinks,
@@ -13,9 +14,8 @@ import {
   subscribeToDeepLinkCancels,
   subscribeToDeepLinks,
 } from './link-bus';
-import { dismissToRoot, registerNavigationContainerRef } from './navigation-ref';
+import { resolveUniversalLinkToSavedLocation } from './look-up/universal-links';
 import { pageOf, settle, SITE } from './testing';
-import { resolveUniversalLinkToSavedLocation } from './universal-links';
 
 const { client, service, requests, operations, respondWith, reset } = await vi.hoisted(async () =>
   (await import('./testing')).createLinkService(),
@@ -121,6 +121,13 @@ describe.each([
 it('keeps a link that would freeze the router away from it', async () => {
   expect(await open(`zarvo-weather://x?${'a=1&'.repeat(25_000)}`)).toBeNull();
   expect(await open(`zarvo-weather://7?${'a=1&'.repeat(25_000)}`)).toBe('/');
+});
+
+it('opens the route of an app link even if a listener throws', async () => {
+  published.mockImplementationOnce(() => {
+    throw new Error('broken listener');
+  });
+  expect(await open('zarvo-weather://7/alert-list')).toBe('/alert-list?woeid=7');
 });
 
 it('counts a widget tap that names no place', async () => {

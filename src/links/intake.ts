@@ -1,13 +1,13 @@
 import type { IncomingLink } from '@platform/incoming-links';
-import { requestSharedAlertDetail } from './alert-links';
-import { logAppOpen } from './app-open';
-import { attributeAcceptedLink, parseSharedAlertId } from './attribution';
-import { openBrowserTab, openInBrowser, reportLinkFailure } from './browser-fallback';
-import { getTargetWoeid, resolveDeepLinkRoute, toRouterPath } from './deep-link';
+import { requestSharedAlertDetail } from './apply/alert-links';
+import { logAppOpen } from './apply/app-open';
+import { openBrowserTab, openInBrowser, reportLinkFailure } from './apply/browser-fallback';
+import { dismissToRoot } from './apply/navigation-ref';
 import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
-import { dismissToRoot } from './navigation-ref';
-import { resolveUniversalLinkTarget } from './universal-links';
-import { isUniversalLink, isWebUrl } from './web-link';
+import { resolveUniversalLinkTarget } from './look-up/universal-links';
+import { attributeAcceptedLink, parseSharedAlertId } from './parse/attribution';
+import { getTargetWoeid, resolveDeepLinkRoute, toRouterPath } from './parse/deep-link';
+import { isUniversalLink, isWebUrl } from './parse/web-link';
 
 async function routeUniversalLink({ path, initial }: IncomingLink): Promise<string | null> {
   const alertId = parseSharedAlertId(path);

@@ -1,5 +1,5 @@
 import { createListeners } from '@platform/listeners';
-import type { DeepLinkAttribution } from './attribution';
+import type { DeepLinkAttribution } from './parse/attribution';
 
 type PendingDeepLink = [url: string, attribution: DeepLinkAttribution];
 type LinkListener = (...link: PendingDeepLink) => void;

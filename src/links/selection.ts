@@ -1,6 +1,6 @@
 import type { SavedLocation } from '@/core/places';
-import { type DeepLinkAttribution, type DeepLinkSource, isNotificationSource } from './attribution';
-import { type DeepLinkIntent, getTargetWoeid } from './deep-link';
+import { type DeepLinkAttribution, type DeepLinkSource, isNotificationSource } from './parse/attribution';
+import { type DeepLinkIntent, getTargetWoeid } from './parse/deep-link';
 
 export type ParsedLink = { intent: DeepLinkIntent; attribution: DeepLinkAttribution };
 

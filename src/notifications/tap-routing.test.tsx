@@ -1,6 +1,6 @@
 import type { Receipt } from '@notifications';
 import { stubStore } from '@/core/storage/testing';
-import { resolveUniversalLinkToSavedLocation } from '@/links/universal-links';
+import { resolveUniversalLinkToSavedLocation } from '@/links/look-up/universal-links';
 import { nativeCalls } from '@platform/testing';
 import type { LocationKey } from './notification-preferences-record';
 import { saveStoredSevereReceipts } from './subscriptions/stored-receipts';
@@ -24,12 +24,12 @@ vi.mock('expo-router', () => ({
     },
   },
 }));
-vi.mock('@/links/navigation-ref', () => ({ dismissToRoot: () => record('dismiss') }));
+vi.mock('@/links/apply/navigation-ref', () => ({ dismissToRoot: () => record('dismiss') }));
 vi.mock('@/links/link-bus', () => ({ emitDeepLinkUrl: record }));
-vi.mock('@/links/alert-links', () => ({
+vi.mock('@/links/apply/alert-links', () => ({
   openAlertDetailIfLive: (woeid: number, alertId?: string) => record('if live', woeid, alertId),
 }));
-vi.mock('@/links/universal-links', () => ({ resolveUniversalLinkToSavedLocation: vi.fn() }));
+vi.mock('@/links/look-up/universal-links', () => ({ resolveUniversalLinkToSavedLocation: vi.fn() }));
 
 const entry = (identity: string, ...keys: LocationKey[]) => ({
   identity,

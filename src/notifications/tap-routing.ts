@@ -1,10 +1,10 @@
 import { router } from 'expo-router';
-import { openAlertDetailIfLive } from '@/links/alert-links';
-import type { DeepLinkSource } from '@/links/attribution';
-import { isWoeid, resolveDeepLinkRoute, toPlaceDeepLink } from '@/links/deep-link';
+import { openAlertDetailIfLive } from '@/links/apply/alert-links';
+import { dismissToRoot } from '@/links/apply/navigation-ref';
 import { emitDeepLinkUrl } from '@/links/link-bus';
-import { dismissToRoot } from '@/links/navigation-ref';
-import { resolveUniversalLinkToSavedLocation } from '@/links/universal-links';
+import { resolveUniversalLinkToSavedLocation } from '@/links/look-up/universal-links';
+import type { DeepLinkSource } from '@/links/parse/attribution';
+import { isWoeid, resolveDeepLinkRoute, toPlaceDeepLink } from '@/links/parse/deep-link';
 import type { PushMessage } from '@platform/push';
 import { CURRENT_LOCATION_KEY, type LocationKey } from './notification-preferences-record';
 import { logNotificationsEvent } from './notifications-log';

@@ -2,15 +2,15 @@ import { isUniversalLinksFeatureEnabled } from '@/core/features/universal-links-
 import { MIGRATION_FLAG_KEY } from '@/core/migration';
 import { readPersistedSavedLocations } from '@/core/places/saved-locations-record';
 import { getItem } from '@platform/key-value-store';
-import { parseDeepLinkUrl, toPlaceDeepLink } from './deep-link';
+import { parseDeepLinkUrl, toPlaceDeepLink } from '../parse/deep-link';
+import { isUniversalLink } from '../parse/web-link';
+import { resolveDeepLinkSelection } from '../selection';
 import {
   resolveUniversalLink,
   resolveUniversalLinkResolution,
   type UniversalLinkResolution,
 } from './link-lookup';
 import { findSavedUniversalLinkWoeid } from './saved-link-match';
-import { resolveDeepLinkSelection } from './selection';
-import { isUniversalLink } from './web-link';
 
 export type UniversalLinkTarget =
   | { kind: 'app-route'; route: string }

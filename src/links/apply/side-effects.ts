@@ -5,11 +5,15 @@ import type { SavedLocations } from '@/core/places';
 import type { Store } from '@/core/store';
 import type { UnitsPreference } from '@/core/units';
 import type { PagerControllerValue } from '@/pager/pager-controller';
-import type { DeepLinkAttribution } from './attribution';
-import { fetchCurrentWoeid, readCurrentLocationWoeid, logCurrentWoeidWarning } from './current-woeid';
-import { parseDeepLinkUrl } from './deep-link';
-import { cancelPendingDeepLinks, subscribeToDeepLinkCancels, subscribeToDeepLinks } from './link-bus';
-import { mustKnowCurrentPlace, type ParsedLink, resolveDeepLinkSelection } from './selection';
+import { cancelPendingDeepLinks, subscribeToDeepLinkCancels, subscribeToDeepLinks } from '../link-bus';
+import {
+  fetchCurrentWoeid,
+  readCurrentLocationWoeid,
+  logCurrentWoeidWarning,
+} from '../look-up/current-woeid';
+import type { DeepLinkAttribution } from '../parse/attribution';
+import { parseDeepLinkUrl } from '../parse/deep-link';
+import { mustKnowCurrentPlace, type ParsedLink, resolveDeepLinkSelection } from '../selection';
 
 const FIX_WAIT_MS = 3000;
 

@@ -1,6 +1,6 @@
 import { logHandledError } from '@/core/telemetry';
 import { getSupportingBrowsers, openInAppBrowser } from '@platform/in-app-browser';
-import { cancelPendingDeepLinks } from './link-bus';
+import { cancelPendingDeepLinks } from '../link-bus';
 
 /** Android quotes the intent's URL in its exceptions, and a link must not reach telemetry. */
 export function reportLinkFailure(error: unknown, stage: string): void {

@@ -10,8 +10,8 @@ import {
 } from '@/graphql/documents/links';
 import { getCurrentLanguage } from '@/i18n/i18n';
 import { TimeLimitError, withTimeLimit } from '@platform/with-time-limit';
+import { isWoeid, MAX_LINK_LENGTH, toPlaceDeepLink } from '../parse/deep-link';
 import { type ActiveAlertRef, seedActiveAlerts } from './active-alerts';
-import { isWoeid, MAX_LINK_LENGTH, toPlaceDeepLink } from './deep-link';
 
 const RESOLVER_TIMEOUT_MS = 2000;
 

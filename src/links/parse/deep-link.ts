@@ -61,7 +61,7 @@ export function resolveDeepLinkRoute(url: string): DeepLinkRoute | null {
   return { route: { pathname: route ?? '/', params }, intent };
 }
 
-/** The segments of our route files. Anything else in a path could make the router's parser throw, or leave the application. */
+/** Covers the names of all route files. Other characters can make the router's parser throw. */
 const ROUTE_SEGMENT = /^[\w+-]+$/;
 
 /** Without a leading "//" or a scheme, which the router would open externally. */
@@ -78,7 +78,7 @@ export function toRouterPath(url: string): string | null {
   if (url.length > MAX_LINK_LENGTH) return null;
 
   const segments = splitSegments(url);
-  // The details screen shows its parameter as text, so a stranger could put words into the application's mouth.
+  // The details screen shows its `name` parameter, which a link could set to any text.
   if (segments[0] === 'details' || !segments.every((segment) => ROUTE_SEGMENT.test(segment)))
     return '/+not-found';
   const [, query = ''] = /^[^?#]*(\?[^#]*)/.exec(url) ?? [];

@@ -4,7 +4,7 @@ import {
   type DeepLinkAttribution,
   emitDeepLinkUrl,
   initializeAppOpenAttribution,
-} from '.';
+} from '..';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -6,10 +6,10 @@ import type { UnitsPreference } from '@/core/units';
 import { GetNotificationLocationDocument } from '@/graphql/documents';
 import { createPagerController } from '@/pager/pager-controller';
 import { nativeCalls } from '@platform/testing';
-import type { DeepLinkSource } from './attribution';
-import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from './link-bus';
+import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from '../link-bus';
+import type { DeepLinkSource } from '../parse/attribution';
+import { createLinkService, settle } from '../testing';
 import { connectDeepLinks } from './side-effects';
-import { createLinkService, settle } from './testing';
 
 const { client, service, requests, respondWith, reset } = createLinkService();
 const DEVICE_PLACE = 500;

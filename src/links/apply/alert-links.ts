@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { logHandledError } from '@/core/telemetry';
-import { type ActiveAlertRef, fetchActiveAlerts } from './active-alerts';
-import { beginLinkWork } from './link-bus';
+import { beginLinkWork } from '../link-bus';
+import { type ActiveAlertRef, fetchActiveAlerts } from '../look-up/active-alerts';
 
 type SharedAlertRequest = {
   woeid: number;

@@ -2,8 +2,8 @@ import { nextTurn } from '@/analytics/next-turn';
 import { enableAnalyticsCollection } from '@/core/analytics-collection';
 import { logHandledError } from '@/core/telemetry';
 import { logEvent } from '@platform/analytics';
-import { type DeepLinkAttribution, isNotificationSource } from './attribution';
-import { subscribeToDeepLinks } from './link-bus';
+import { subscribeToDeepLinks } from '../link-bus';
+import { type DeepLinkAttribution, isNotificationSource } from '../parse/attribution';
 
 /** The URL is never logged: it may name a place. */
 export async function logAppOpen({ source, widgetType, widgetSize, shareId }: DeepLinkAttribution) {
