@@ -120,6 +120,7 @@ export function connectDeepLinks({
 
   const subscriptions = [
     // The cancel also reaches a link that intake is still resolving, and a shared alert that is still loading.
+    // A city that is searched for during onboarding turns the page too, but a link outlasts that.
     onPageTurn(pager, () => isMovingPager || !onboarding.get().isComplete || cancelPendingDeepLinks()),
     subscribeToDeepLinkCancels(() => stopWaiting()),
     subscribeToDeepLinks(receive),
