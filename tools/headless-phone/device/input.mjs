@@ -161,12 +161,12 @@ export function createInput(views, ui, { problems }) {
       });
       return wanted;
     },
+    /** Drags the pager; by 0 pages, it falls back to the page where it was. */
     async turnPage(by) {
       const pager = await find('RNCViewPager');
-      views.emit(pager, 'PageScrollStateChanged', { pageScrollState: 'dragging' });
+      views.pagers.grab(pager);
       await sleep(50);
-      views.selectPage(pager, pager.page + by);
-      views.emit(pager, 'PageScrollStateChanged', { pageScrollState: 'idle' });
+      views.pagers.release(pager, pager.page + by);
     },
   };
   return { module, actions };

@@ -40,16 +40,20 @@ export function startPhone(gatewayUrl, settings = {}) {
     ...settings,
     storage: { ...settings.storage },
   };
+  /** Whether the generated MainActivity drops an old intent and keeps a new one. */
+  const hasFreshIntents = JSON.stringify(state.manifest.plugins).includes('with-fresh-intents');
   const app = createEngine();
   const { global } = app;
   const callable = {};
   let isRunning = true;
+  let task = 0;
   const [problems, warnings, calls] = [[], [], []];
   function report(error, thread = 'JavaScript thread') {
     const lines = `${error?.stack ?? ''}`.split('\n').filter((line) => /^\s+at /.test(line));
     problems.push(symbolicate([`${error?.message ?? error} (${thread})`, ...lines.slice(0, 8)].join('\n')));
   }
   const guarded = (work, args) => () => {
+    task++;
     try {
       if (isRunning) work(...args);
     } catch (error) {
@@ -58,7 +62,7 @@ export function startPhone(gatewayUrl, settings = {}) {
   };
   const later = (work, delay, ...args) => +setTimeout(guarded(work, args), delay);
   const emit = (name, data) => callable.RCTDeviceEventEmitter().emit(name, app.copy(data));
-  const host = { problems, calls, report, later, emit };
+  const host = { problems, calls, report, later, emit, currentTask: () => task };
   const onRejection = (error) => report(error, 'unhandled rejection');
   process.on('unhandledRejection', onRejection);
 
@@ -94,10 +98,13 @@ export function startPhone(gatewayUrl, settings = {}) {
   });
   installNativeModules(app, { turbo, expo }, state, host);
 
+  let rootTag = 1;
+  const runApplication = () =>
+    global.RN$AppRegistry.runApplication('main', app.copy({ rootTag, initialProps: {}, fabric: true }));
+
   guarded(() => {
     app.run(readFileSync(BUNDLE, 'utf8'), 'phone-bundle');
-    if (state.hasScreen)
-      global.RN$AppRegistry.runApplication('main', app.copy({ rootTag: 1, initialProps: {}, fabric: true }));
+    if (state.hasScreen) runApplication();
   }, [])();
 
   return {
@@ -114,9 +121,22 @@ export function startPhone(gatewayUrl, settings = {}) {
       if (modal) views.emit(modal, 'RequestClose');
       else emit('hardwareBackPress', {});
     },
+    /** As for a new font size: Android ends the activity and starts another, in the same process. */
+    recreateActivity: guarded(() => {
+      global.RN$stopSurface(rootTag);
+      if (hasFreshIntents) state.link = undefined;
+      rootTag += 10;
+      runApplication();
+    }, []),
     setAppState: (name) => emit('appStateDidChange', { app_state: name }),
-    openLink: (url) => emit('url', { url }),
-    openNotification: (message) => emit('rnfb_messaging_notification_opened', message),
+    openLink(url) {
+      if (hasFreshIntents) state.link = url;
+      emit('url', { url });
+    },
+    openNotification(message) {
+      state.notification = message;
+      emit('rnfb_messaging_notification_opened', message);
+    },
     takeScreenshot: () => global.expo.modules.ExpoScreenCapture.emit('onScreenshot'),
     runTask(taskName, data) {
       const tasks = global.expo.modules.ExpoTaskManager;

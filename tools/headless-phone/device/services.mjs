@@ -128,7 +128,12 @@ export function fakeServices({ copy }, state, { later, emit }) {
     },
     NativeRNFBTurboMessaging: {
       getToken: () => 'token',
-      getInitialNotification: () => null,
+      /** The library also keeps a notification that was tapped while the application ran. */
+      getInitialNotification() {
+        const { notification = null } = state;
+        state.notification = undefined;
+        return notification;
+      },
       hasPermission: () => Number(permissions.notifications === 'granted'),
     },
     NativeRNFBTurboConfig: {

@@ -2,6 +2,7 @@
 
 import { withNoOpFallback } from './engine.mjs';
 import { applyStyle, createYogaNode, measureText } from './layout.mjs';
+import { createPagers } from './pager.mjs';
 
 export const textOf = (view) => view.props.text ?? view.children.map(textOf).join('');
 export const everyView = (view) => [view, ...view.children.flatMap(everyView)];
@@ -26,7 +27,7 @@ export function frameOf(view) {
   };
 }
 
-export function installViews({ global, copy }, ui, { screen, insets }, { later, calls }) {
+export function installViews({ global, copy }, ui, { screen, insets }, { later, calls, currentTask }) {
   const root = { name: 'Root', props: {}, children: [], box: createYogaNode(), layouts: 0, updateCount: 0 };
   const byTag = new Map();
   let dispatch;
@@ -43,21 +44,20 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     emit(view, 'Scroll', data);
     return data;
   }
-  function selectPage(view, position) {
-    if (position >= view.children.length) return; // The native pager ignores a page that it does not have.
-    view.page = position;
-    emit(view, 'PageSelected', { position });
-  }
+  const pagers = createPagers({ emit, later });
+  /**
+   * Between one animation frame and two after a commit. Android runs the commands that arrive until then before it
+   * mounts anything (MountItemDispatcher.kt).
+   */
+  const atNextMount = (work) => later(() => later(work, 8), 16);
   /** The events that native views emit when they mount, and the commands that they execute. */
   const onMount = {
     RNCSafeAreaProvider: (view) => emit(view, 'InsetsChange', { insets, frame: { x: 0, y: 0, ...screen } }),
     RNSScreen: (view) => ['WillAppear', 'Appear'].forEach((name) => emit(view, name)),
-    RNCViewPager: (view) => selectPage(view, view.props.initialPage ?? 0),
     AndroidTextInput: (view) => view.props.autoFocus && emit(view, 'Focus'),
   };
   const commands = {
-    setPage: selectPage,
-    setPageWithoutAnimation: selectPage,
+    ...pagers.commands,
     scrollTo: (view, x, y) =>
       (x !== (view.offset?.x ?? 0) || y !== (view.offset?.y ?? 0)) && scroll(view, { x, y }),
     focus: (view) => emit(view, 'Focus'),
@@ -65,7 +65,13 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
   };
   function command({ view }, name, args) {
     calls.push({ module: view.name, method: name, args });
-    later(() => commands[name]?.(view, ...args));
+    const run = () => commands[name]?.(view, ...args);
+    // Android tries a command for a view that is not mounted yet once more, after the next mount.
+    later(() => (view.isMounted ? run() : atNextMount(run)));
+  }
+  /** Unlike a command, the event queues behind earlier commits. The current task's own commit follows at its end. */
+  function sendAccessibilityEvent({ view }, type) {
+    if (type === 'focus' && view.createdIn !== currentTask()) root.accessibilityFocus = view;
   }
 
   function layOut() {
@@ -98,6 +104,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     const isSame =
       children.length === parent.children.length && children.every((one, at) => one === parent.children[at]);
     parent.children = children;
+    if (parent.name === 'RNCViewPager') atNextMount(() => pagers.mountPages(parent, children.length));
     for (const child of children) child.parent = parent;
     if (TEXTS.has(parent.name)) return parent.box.markDirty();
     if (isSame) return;
@@ -108,7 +115,13 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     const { view } = node;
     const before = view.node;
     if (before === node) return view;
-    if (!before) later(() => onMount[view.name]?.(view));
+    if (!before) {
+      view.createdIn = currentTask();
+      atNextMount(() => {
+        view.isMounted = true;
+        onMount[view.name]?.(view);
+      });
+    }
     view.node = node;
     if (before?.props !== node.props) restyle(view);
     setChildren(view, node.children);
@@ -156,6 +169,7 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     registerEventHandler: (handler) => (dispatch = handler),
     findShadowNodeByTag_DEPRECATED: (tag) => byTag.get(tag)?.node,
     dispatchCommand: command,
+    sendAccessibilityEvent,
     unstable_DefaultEventPriority: 0,
     unstable_DiscreteEventPriority: 1,
     unstable_ContinuousEventPriority: 2,
@@ -175,5 +189,5 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     getChildNodes: () => [],
   });
   dom.getParentNode = (node) => node?.view?.parent?.handle;
-  return { root, dom, emit, update, scroll, selectPage };
+  return { root, dom, emit, update, scroll, pagers };
 }
