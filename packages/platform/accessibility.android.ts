@@ -22,8 +22,9 @@ export const useReduceMotion = (): boolean => useSetting('reduceMotionChanged');
 
 export const useReduceTransparency = (): boolean => useSetting('reduceTransparencyChanged');
 
+/** On a timer: sent in the task that mounts the view, the event would reach Android first and be dropped. */
 export function focusView(view: HostInstance | null | undefined): void {
-  if (view) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+  if (view) setTimeout(() => AccessibilityInfo.sendAccessibilityEvent(view, 'focus'));
 }
 
 export const announce = (text: string): void =>

@@ -14,6 +14,7 @@ walk('a user who denies the location permission searches for a city', {}, async 
 walk('a user who grants every permission gets the local weather', { grants: true }, async (phone) => {
   await phone.press('Use my location');
   await phone.press('Allow notifications');
-  await phone.find('Tokyo');
+  const name = await phone.find('Tokyo');
+  await phone.until('focus on the name', () => phone.root.accessibilityFocus === name);
   await phone.find(FIRST_CARD);
 });

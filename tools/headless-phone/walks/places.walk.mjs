@@ -17,6 +17,19 @@ walk('places are reordered by dragging', { storage: onboarded(LONDON, NEW_ORLEAN
   await phone.find(FIRST_CARD);
 });
 
+walk(
+  'a picked-up place takes the screen reader’s focus',
+  { storage: onboarded(LONDON, NEW_ORLEANS) },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.press('Search places');
+    await phone.press('Edit');
+    await phone.press('Reorder London');
+    const target = await phone.find('Keep London where it is');
+    await phone.until('the focus', () => phone.root.accessibilityFocus === target);
+  },
+);
+
 /** The effects that expo-haptics plays on Android 8; it rejects the others there. */
 const EFFECTS_OF_ANDROID_8 = ['clock-tick', 'context-click', 'keyboard-tap', 'long-press', 'virtual-key'];
 const played = [];
