@@ -3,7 +3,7 @@ import { simulateNativeCall, getPhoneSetup, onPhoneAction, logNativeCall } from 
 import { checkNotificationPermission } from './notification-permission';
 
 /** Untrusted: the reader validates `data`. */
-export type PushMessage = { data?: Record<string, unknown> };
+export type PushMessage = { messageId?: string; data?: Record<string, unknown> };
 export type PushAuthorization = 'notDetermined' | 'denied' | 'authorized' | 'provisional' | 'ephemeral';
 
 declare module './browser-phone' {

@@ -109,3 +109,23 @@ walk(
     );
   },
 );
+
+walk(
+  'a recreated activity does not route the last tap again',
+  { storage: onboarded(LONDON, place(1001, 'Tokyo')), permissions: { notifications: 'granted' } },
+  async (phone) => {
+    await phone.find('London');
+    await phone.find(FIRST_CARD);
+    phone.openNotification({ messageId: '1', data: { type: 'daily', woeid: '1001' } });
+    await phone.find('Tokyo');
+    phone.recreateActivity();
+    await phone.find('London');
+    await phone.until(
+      'the kept notification',
+      () => argumentsOf(phone, 'getInitialNotification').length === 2,
+    );
+    await phone.find(FIRST_CARD);
+    await phone.rest();
+    assert.ok(phone.texts().includes('London'));
+  },
+);
