@@ -55,6 +55,7 @@ const config: ExpoConfig = {
     '@rnmapbox/maps',
     ['expo-build-properties', { android: { minSdkVersion: 26, usesCleartextTraffic } }],
     './config/with-release-script.ts',
+    './config/with-fresh-intents.ts',
     ...(hasTelemetry ? ['./config/with-telemetry.ts'] : []),
   ],
   experiments: {

@@ -44,7 +44,7 @@ it(
   'generates a project without settings: few permissions, no plain HTTP, no telemetry',
   { timeout: GENERATION_TIMEOUT_MS },
   async () => {
-    const { manifest, has } = await generateProject({});
+    const { manifest, read, has } = await generateProject({});
 
     expect(mergedPermissions(manifest)).toEqual(
       new Set([
@@ -75,6 +75,13 @@ it(
     expect(has(`${MAIN}/res/drawable-xxhdpi/notification_icon.png`)).toBe(true);
     expect(has('android/app/google-services.json')).toBe(true);
     expect(has(`${MAIN}/embrace-config.json`)).toBe(false);
+
+    const activity = read(`${MAIN}/java/app/zarvo/weather/MainActivity.kt`);
+    expect(activity).toMatch(/import android\.content\.Intent\n/);
+    expect(activity).toMatch(
+      /savedInstanceState != null \|\| .*LAUNCHED_FROM_HISTORY.*\s+intent = Intent\(Intent\.ACTION_MAIN\)\s+}[^]+super\.onCreate/,
+    );
+    expect(activity).toMatch(/onNewIntent\(intent: Intent\) {\s+setIntent\(intent\)\s+super\.onNewIntent/);
   },
 );
 

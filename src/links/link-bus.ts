@@ -7,22 +7,29 @@ type LinkListener = (...link: PendingDeepLink) => void;
 const linkListeners = createListeners<PendingDeepLink>();
 const cancelListeners = createListeners();
 let pendingLink: PendingDeepLink | undefined;
+let isPendingLinkApplied = false;
 let revision = 0;
 
 /** Publishes an accepted link to current and future subscribers. */
 export function emitDeepLinkUrl(url: string, attribution: DeepLinkAttribution = { source: 'other' }) {
   revision += 1;
   pendingLink = [url, attribution];
+  isPendingLinkApplied = false;
   linkListeners.emit(url, attribution);
 }
 
 /**
- * Replays the pending link without consuming it: a launch link arrives before the screens that act on it mount.
+ * Replays the pending link: a launch link arrives before the screens that act on it mount. `skipsApplied` is for a
+ * subscriber that applies links and may mount again, long after it has applied this one.
  */
-export function subscribeToDeepLinks(listener: LinkListener): () => void {
+export function subscribeToDeepLinks(listener: LinkListener, { skipsApplied = false } = {}): () => void {
   const unsubscribe = linkListeners.subscribe(listener);
-  if (pendingLink) listener(...pendingLink);
+  if (pendingLink && !(skipsApplied && isPendingLinkApplied)) listener(...pendingLink);
   return unsubscribe;
+}
+
+export function markPendingLinkApplied() {
+  isPendingLinkApplied = true;
 }
 
 /** Withdraws the pending link: another link opened elsewhere, or the user chose a page. */

@@ -6,7 +6,7 @@ import type { UnitsPreference } from '@/core/units';
 import { GetNotificationLocationDocument } from '@/graphql/documents';
 import { createPagerController } from '@/pager/pager-controller';
 import { nativeCalls } from '@platform/testing';
-import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl } from '../link-bus';
+import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl, subscribeToDeepLinks } from '../link-bus';
 import type { DeepLinkSource } from '../parse/attribution';
 import { createLinkService, settle } from '../testing';
 import { connectDeepLinks } from './side-effects';
@@ -103,6 +103,19 @@ it('holds the latest launch link until the places are hydrated', () => {
   expect(state().selected).toBeNull();
   places.set({ isHydrated: true });
   expect(state()).toEqual(on(2));
+});
+
+it('applies a link once, also when the view mounts again', () => {
+  openAppLink(2);
+  start({ isOnboarded: false }).disconnect();
+  const first = start();
+  expect(first.state()).toEqual(on(2));
+  first.disconnect();
+  expect(start().state()).toEqual(on(null));
+
+  const lateListener = vi.fn();
+  onTestFinished(subscribeToDeepLinks(lateListener));
+  expect(lateListener).toHaveBeenCalledOnce();
 });
 
 it('holds a link during onboarding, in which the user searches for a city', () => {

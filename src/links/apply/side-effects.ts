@@ -5,7 +5,12 @@ import type { SavedLocations } from '@/core/places';
 import type { Store } from '@/core/store';
 import type { UnitsPreference } from '@/core/units';
 import type { PagerControllerValue } from '@/pager/pager-controller';
-import { cancelPendingDeepLinks, subscribeToDeepLinkCancels, subscribeToDeepLinks } from '../link-bus';
+import {
+  cancelPendingDeepLinks,
+  markPendingLinkApplied,
+  subscribeToDeepLinkCancels,
+  subscribeToDeepLinks,
+} from '../link-bus';
 import {
   fetchCurrentWoeid,
   readCurrentLocationWoeid,
@@ -101,6 +106,7 @@ export function connectDeepLinks({
   function apply(link: Link) {
     stopWaiting();
     if (!isReady()) return waitUntilReady(link);
+    markPendingLinkApplied();
     if (isOvertaken(link)) return;
 
     const coordinates = device.get().location?.coords;
@@ -123,7 +129,7 @@ export function connectDeepLinks({
     // A city that is searched for during onboarding turns the page too, but a link outlasts that.
     onPageTurn(pager, () => isMovingPager || !onboarding.get().isComplete || cancelPendingDeepLinks()),
     subscribeToDeepLinkCancels(() => stopWaiting()),
-    subscribeToDeepLinks(receive),
+    subscribeToDeepLinks(receive, { skipsApplied: true }),
   ];
   return () => {
     subscriptions.forEach((unsubscribe) => unsubscribe());

@@ -49,6 +49,28 @@ walk(
 );
 
 walk(
+  'a recreated activity applies no link again',
+  returning(`${SITE}/weather/seattle-1149`, LONDON),
+  async (phone) => {
+    const untilSaved = (name) =>
+      phone.until(`${name} to be saved`, () => phone.state.storage[PLACES_KEY].includes(name));
+    const opens = () => argumentsOf(phone, 'logEvent').filter(([name]) => name === 'app_open').length;
+    await untilSaved('Seattle');
+    phone.openLink(`${SITE}/weather/new-orleans-1389`);
+    await untilSaved('New Orleans');
+    await phone.until('both to be logged', () => opens() === 2);
+
+    Object.assign(phone.state.storage, onboarded(LONDON));
+    phone.recreateActivity();
+    await phone.find('London');
+    await phone.find(FIRST_CARD);
+    await phone.rest();
+    assert.doesNotMatch(phone.state.storage[PLACES_KEY], /Seattle|New Orleans/);
+    assert.equal(opens(), 2);
+  },
+);
+
+walk(
   'a shared alert opens at launch',
   returning(`${SITE}/weather/new-orleans-1389?share_alert=13892`, LONDON),
   async (phone) => {
