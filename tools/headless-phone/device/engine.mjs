@@ -4,7 +4,8 @@ import { createContext, runInContext } from 'node:vm';
 
 /** What Node 24 has and Hermes 260318099 lacks. Compare again when React Native brings a newer one. */
 const MISSING_IN_HERMES = `Array.prototype.toSorted Array.fromAsync RegExp.escape Math.f16round Float16Array JSON.rawJSON
-  ArrayBuffer.prototype.transfer ArrayBuffer.prototype.resize Int8Array.prototype.__proto__.toSorted
+  ArrayBuffer.prototype.transfer ArrayBuffer.prototype.resize ArrayBuffer.prototype.resizable
+  ArrayBuffer.prototype.maxByteLength Int8Array.prototype.__proto__.toSorted
   Int8Array.prototype.__proto__.toReversed Int8Array.prototype.__proto__.with
   WebAssembly SharedArrayBuffer Atomics DisposableStack AsyncDisposableStack SuppressedError
   Intl.PluralRules Intl.RelativeTimeFormat Intl.ListFormat
@@ -12,11 +13,37 @@ const MISSING_IN_HERMES = `Array.prototype.toSorted Array.fromAsync RegExp.escap
   Intl.DateTimeFormat.prototype.formatRange Intl.DateTimeFormat.prototype.formatRangeToParts
   Intl.NumberFormat.prototype.formatRange Intl.NumberFormat.prototype.formatRangeToParts`;
 
+/** "Symbol.dispose" cannot be deleted, so the function is replaced. */
+const HIDE_DISPOSE = `{
+  const original = Symbol;
+  const { dispose, asyncDispose, ...members } = Object.getOwnPropertyDescriptors(original);
+  globalThis.Symbol = Object.defineProperties(function (text) { return original(text); }, members);
+}`;
+
+/** Hermes parses only ISO dates and what "toString" and "toUTCString" return. */
+const LIMIT_DATE_PARSING = String.raw`{
+  const formats = [
+    /^([+-]\d\d)?\d{4}(-\d\d){0,2}(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/,
+    /^\w{3} \w{3} \d\d \d{4}( \d\d:\d\d:\d\d( GMT[+-]\d{4}( \(.*\))?)?)?$/,
+    /^\w{3}, \d\d \w{3} \d{4} \d\d:\d\d:\d\d GMT$/,
+  ];
+  const { parse } = Date;
+  Date.parse = (text) => (formats.some((format) => format.test(text)) ? parse(text) : NaN);
+  globalThis.Date = new Proxy(Date, {
+    construct(original, args, target) {
+      const isText = args.length === 1 && typeof args[0] === 'string';
+      return Reflect.construct(original, isText ? [Date.parse(args[0])] : args, target);
+    },
+  });
+}`;
+
 export function createEngine() {
   const context = createContext();
   const run = (code, filename) => runInContext(code, context, { filename });
   const global = run('globalThis');
   for (const path of MISSING_IN_HERMES.split(/\s+/)) run(`delete globalThis.${path}`);
+  run(HIDE_DISPOSE);
+  run(LIMIT_DATE_PARSING);
   Object.assign(global, { TextEncoder, TextDecoder, atob, btoa });
   const { parse } = global.JSON;
   /** Recreates data in this realm: libraries do not recognise plain objects from another. */

@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react';
+import { render } from '@testing-library/react';
 import { createRef, useImperativeHandle } from 'react';
 import { View } from 'react-native';
 import type NativePagerView from 'react-native-pager-view';
@@ -20,11 +20,11 @@ vi.mock('react-native-pager-view', () => ({
 }));
 
 const event = (nativeEvent: object) => ({ nativeEvent }) as never;
-const select = (position: number) => act(() => native.props.onPageSelected?.(event({ position })));
-const scroll = (...states: string[]) =>
-  act(() =>
-    states.forEach((pageScrollState) => native.props.onPageScrollStateChanged?.(event({ pageScrollState }))),
-  );
+const select = (position: number) => void native.props.onPageSelected?.(event({ position }));
+function scroll(...states: string[]) {
+  for (const pageScrollState of states)
+    void native.props.onPageScrollStateChanged?.(event({ pageScrollState }));
+}
 
 function start(pageCount: number) {
   const pager = createRef<PagerViewHandle>();
