@@ -14,6 +14,8 @@ export function BackgroundVideoView({
     // Take no audio focus, so that other applications' music keeps playing.
     created.audioMixingMode = 'mixWithOthers';
     created.muted = isMuted;
+    // On by default: the looping clip would keep the screen from ever turning off.
+    created.keepScreenOnWhilePlaying = false;
   });
   useEffect(() => {
     if (shouldPlay) player.play();
