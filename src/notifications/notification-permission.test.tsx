@@ -46,6 +46,19 @@ it.each([
   expect(permission().status).toBe(status);
 });
 
+it('prompts once for two requests, and again after the outcome', async () => {
+  system.requestNotificationPermission.mockReset().mockResolvedValue('denied');
+  const permission = await renderProvider();
+  const request = () => permission().request();
+  await act(async () =>
+    expect(await Promise.all([request(), request()])).toEqual(['undetermined', 'undetermined']),
+  );
+  expect(system.requestNotificationPermission).toHaveBeenCalledOnce();
+
+  await act(request);
+  expect(system.requestNotificationPermission).toHaveBeenCalledTimes(2);
+});
+
 it('reads the permission again on return to the foreground, and enables FCM auto-init', async () => {
   const permission = await renderProvider();
   system.checkNotificationPermission.mockResolvedValue('granted');

@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { createStore, type Store, useStore } from '@/core/store';
+import { joinPending } from '@platform/join-pending';
 import {
   checkNotificationPermission,
   type NotificationPermission as SystemPermission,
@@ -29,16 +30,19 @@ function createNotificationPermission() {
   const readPermissionStatus = () =>
     checkNotificationPermission().then(updateStatus).catch(reportFailure('permission_check_failed'));
 
+  async function request(): Promise<NotificationPermissionStatus> {
+    try {
+      return updateStatus(await requestNotificationPermission());
+    } catch (error) {
+      reportFailure('permission_request_failed')(error);
+      return 'denied';
+    }
+  }
+
   const store: Store<NotificationPermission> = createStore<NotificationPermission>({
     status: 'undetermined',
-    async request() {
-      try {
-        return updateStatus(await requestNotificationPermission());
-      } catch (error) {
-        reportFailure('permission_request_failed')(error);
-        return 'denied';
-      }
-    },
+    // As for the location: Android would show a second prompt after the first.
+    request: joinPending(request),
     openSettings: () => void openNotificationSettings().catch(() => {}),
   });
   return { store, readPermissionStatus };

@@ -205,6 +205,24 @@ it('requests access and then a fix, even while location services are off', async
   expect(get()).toMatchObject({ isLoading: false, location: { coords: { latitude: 48.8566 } } });
 });
 
+it('prompts once for two presses, and again after the outcome', async () => {
+  device = { permission: 'prompt', current: 'slow' };
+  const { get } = await renderProvider();
+  const request = () => get().requestPermission();
+  const prompts = () => nativeCalls('requestForegroundPermission').length;
+
+  let outcomes: unknown;
+  await act(async () => void Promise.all([request(), request()]).then((results) => (outcomes = results)));
+  expect(prompts()).toBe(1);
+  device = { permission: 'prompt' };
+  await act(async () => sendPosition(paris));
+  const dismissed = { status: 'undetermined', granted: false, canAskAgain: true, openedSettings: false };
+  expect(outcomes).toEqual([dismissed, dismissed]);
+
+  await act(request);
+  expect(prompts()).toBe(2);
+});
+
 it('ends the loading of a permission request with the last known position', async () => {
   device = { permission: 'prompt' };
   const { get } = await renderProvider();

@@ -2,6 +2,7 @@ import { createContext, type PropsWithChildren, use, useEffect, useState } from 
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { createStore, type Store, useStore } from '@/core/store';
 import { getAppState, onAppStateChange } from '@platform/app-state';
+import { joinPending } from '@platform/join-pending';
 import {
   getBackgroundPermission,
   getForegroundPermission,
@@ -152,7 +153,8 @@ function createDeviceLocation() {
 
   const store: Store<DeviceLocation> = createStore<DeviceLocation>({
     ...describeLocation(state),
-    requestPermission,
+    // Android shows queued prompts one after the other, and stops prompting for good after two refusals.
+    requestPermission: joinPending(requestPermission),
     openLocationSettings,
   });
   return { store, start, refresh: readPermissionAndMaybeFetchLocation };

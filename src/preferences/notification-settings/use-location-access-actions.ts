@@ -1,10 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { reportLocationFailure, useLocation } from '@/core/location';
 import { CURRENT_LOCATION_KEY, type LocationKey } from '@/notifications';
+import { joinPending } from '@platform/join-pending';
 import { getBackgroundPermission, requestBackgroundPermission } from '@platform/location';
 
 /** False when the system did not prompt, so that only its settings can grant the access. */
-async function promptForBackgroundAccess(): Promise<boolean> {
+const promptForBackgroundAccess = joinPending(async () => {
   try {
     if (!(await getBackgroundPermission()).canAskAgain) return false;
     await requestBackgroundPermission();
@@ -13,7 +14,7 @@ async function promptForBackgroundAccess(): Promise<boolean> {
     reportLocationFailure(error, 'notification_background_location_request');
     return false;
   }
-}
+});
 
 /** The two ways to get the location access that notifications for the current location need. */
 export function useLocationAccessActions(
