@@ -40,7 +40,8 @@ const config: ExpoConfig = {
   web: { output: 'single', bundler: 'metro', favicon: './assets/favicon.png' },
   plugins: [
     ['expo-router', { sitemap: false }],
-    'expo-localization',
+    // Android would mirror the layout for an Arabic or Hebrew phone, although no text of ours runs from right to left.
+    ['expo-localization', { supportsRTL: false }],
     ['expo-font', { android: { fonts } }],
     [
       'expo-splash-screen',

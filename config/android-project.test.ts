@@ -41,7 +41,7 @@ function mergedPermissions(appManifest: string) {
 }
 
 it(
-  'generates a project without settings: few permissions, no plain HTTP, no telemetry',
+  'generates a project without settings: few permissions, no plain HTTP, no mirroring, no telemetry',
   { timeout: GENERATION_TIMEOUT_MS },
   async () => {
     const { manifest, read, has } = await generateProject({});
@@ -61,6 +61,7 @@ it(
       ]),
     );
     expect(manifest).not.toContain('usesCleartextTraffic="true"');
+    expect(manifest).toContain('android:supportsRtl="false"');
     expect(manifest.match(/<intent-filter.*?<\/intent-filter>/gs)).toEqual(
       expect.arrayContaining([
         expect.stringMatching(/VIEW.*BROWSABLE.*android:scheme="zarvo-weather"/s),
