@@ -61,7 +61,9 @@ walk(
     const slider = await phone.find('RNCSlider');
     assertProps(map.props, { preferredFramesPerSecond: 60, scrollEnabled: true, zoomEnabled: true });
     assertProps(slider.props, { value: 6, maximumValue: 12, upperLimit: 12, step: 1 });
-    assert.equal(frameOf(slider.parent.parent).height, 44);
+    // The native bar maps touches between its own side paddings of 16 points, the card between half thumbs of 8.
+    const [bar, track] = [slider, slider.parent.parent].map(frameOf);
+    assert.deepEqual([bar.height, bar.x, bar.width], [44, track.x - 8, track.width + 16]);
 
     phone.emitOn(slider, 'RNCSliderSlidingStart', { value: 6 });
     phone.emitOn(slider, 'Change', { value: 3 });
