@@ -1,6 +1,7 @@
 import {
   Camera,
   CameraGestureObserver,
+  Images,
   LocationPuck,
   MapView as NativeMapView,
   RasterLayer,
@@ -12,6 +13,14 @@ import type { MapCamera, MapRaster } from './map-types';
 import type { MapViewProps } from './map-view';
 
 export type { MapViewHandle, MapViewProps } from './map-view';
+
+/** Drawables of the map library. Its default puck has no heading and ignores the scale; named images get both. */
+const PUCK_IMAGES = {
+  topImage: 'mapbox_user_icon',
+  bearingImage: 'mapbox_user_bearing_icon',
+  shadowImage: 'mapbox_user_icon_shadow',
+};
+const PUCK_IMAGE_NAMES = Object.values(PUCK_IMAGES);
 
 export function MapView({
   ref,
@@ -54,7 +63,8 @@ export function MapView({
     >
       <CameraGestureObserver onMapSteady={({ nativeEvent }) => onSteady(nativeEvent)} />
       <FlyingCamera {...camera} />
-      {showsPuck && <LocationPuck puckBearing="heading" puckBearingEnabled scale={0.6} />}
+      {showsPuck && <Images nativeAssetImages={PUCK_IMAGE_NAMES} />}
+      {showsPuck && <LocationPuck {...PUCK_IMAGES} puckBearing="heading" puckBearingEnabled scale={0.6} />}
       {rasters.map(renderRaster)}
     </NativeMapView>
   );

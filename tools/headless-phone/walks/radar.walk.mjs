@@ -46,10 +46,16 @@ walk(
       pitchEnabled: false,
     });
     assert.deepEqual(
-      map.children.slice(0, 4).map(({ name }) => name),
-      ['RNMBXCameraGestureObserver', 'RNMBXCamera', 'RNMBXNativeUserLocation', 'RNMBXRasterSource'],
+      map.children.slice(0, 5).map(({ name }) => name),
+      [
+        'RNMBXCameraGestureObserver',
+        'RNMBXCamera',
+        'RNMBXImages',
+        'RNMBXNativeUserLocation',
+        'RNMBXRasterSource',
+      ],
     );
-    const [observer, camera, , source] = map.children;
+    const [observer, camera, , , source] = map.children;
     assertProps(camera.props.stop, { zoom: 6, duration: 0 });
     const [longitude, latitude] = JSON.parse(camera.props.stop.centerCoordinate).geometry.coordinates;
     assert.deepEqual([Math.round(longitude), Math.round(latitude)], [140, 36]);
