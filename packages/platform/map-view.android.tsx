@@ -6,6 +6,7 @@ import {
   MapView as NativeMapView,
   RasterLayer,
   RasterSource,
+  setTelemetryEnabled,
 } from '@rnmapbox/maps';
 import { type ComponentRef, type ReactNode, useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
@@ -21,6 +22,18 @@ const PUCK_IMAGES = {
   shadowImage: 'mapbox_user_icon_shadow',
 };
 const PUCK_IMAGE_NAMES = Object.values(PUCK_IMAGES);
+
+let isTelemetryOff = false;
+
+/**
+ * By default the map library reports the user's position to its maker, and the switch for that is in the attribution,
+ * which is hidden here. The call creates a second native map, so it is made once, and crashes without a token.
+ */
+function turnTelemetryOff() {
+  if (isTelemetryOff) return;
+  isTelemetryOff = true;
+  setTelemetryEnabled(false);
+}
 
 export function MapView({
   ref,
@@ -40,7 +53,11 @@ export function MapView({
   useImperativeHandle(ref, () => ({ getZoom: async () => map.current?.getZoom() }));
 
   // With a blank token the native constructor throws, whatever the style, and no error boundary can catch that.
-  if (!accessToken.trim()) return null;
+  const canCreateMap = accessToken.trim() !== '';
+  useEffect(() => {
+    if (canCreateMap) turnTelemetryOff();
+  }, [canCreateMap]);
+  if (!canCreateMap) return null;
 
   return (
     <NativeMapView

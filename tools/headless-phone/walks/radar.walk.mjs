@@ -56,6 +56,7 @@ walk(
       ],
     );
     const [observer, camera, , , source] = map.children;
+    assert.deepEqual(argumentsOf(phone, 'setTelemetryEnabled'), [[false]]);
     assertProps(camera.props.stop, { zoom: 6, duration: 0 });
     const [longitude, latitude] = JSON.parse(camera.props.stop.centerCoordinate).geometry.coordinates;
     assert.deepEqual([Math.round(longitude), Math.round(latitude)], [140, 36]);
@@ -120,6 +121,7 @@ walk(
     await phone.find('Radar timeline');
     await phone.press('Back to map location');
     assert.deepEqual(viewsNamed(phone, 'RNMBXMapView'), []);
+    assert.deepEqual(argumentsOf(phone, 'setTelemetryEnabled'), []);
     phone.back();
     await phone.find(FIRST_CARD);
   },
