@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
-import { useAdsEnabled } from '@/core/features';
 import { type Coordinates, useLocation } from '@/core/location';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useCurrentLanguage, useTranslation } from '@/i18n';
@@ -39,6 +38,8 @@ export function RadarScreen({ routeCoordinates, showUserLocation }: RadarParams)
   const [cameraRequestKey, setCameraRequestKey] = useState(0);
   /** The coordinates at which the scrubber was touched. All frames load until the camera moves. */
   const [showAllKey, setShowAllKey] = useState<string | null>(null);
+  /** Measured, because an ad slot also disappears when its ad fails. */
+  const [hasBanner, setHasBanner] = useState(false);
 
   const coordinates = locateTarget ?? routeCoordinates ?? deviceCoordinates;
   const coordinateKey = coordinateKeyOf(coordinates);
@@ -103,19 +104,26 @@ export function RadarScreen({ routeCoordinates, showUserLocation }: RadarParams)
           onPress={locate}
           style={{ position: 'absolute', top, right: insets.right + 16 }}
         />
-        <BottomStack playhead={playhead} onScrubStart={() => setShowAllKey(coordinateKey)} />
+        <BottomStack
+          playhead={playhead}
+          hasBanner={hasBanner}
+          onScrubStart={() => setShowAllKey(coordinateKey)}
+        />
       </Box>
-      <RadarBanner />
+      <View onLayout={({ nativeEvent }) => setHasBanner(nativeEvent.layout.height > 0)}>
+        <RadarBanner />
+      </View>
     </Box>
   );
 }
 
-function BottomStack({ playhead, onScrubStart }: { playhead: RadarPlayhead; onScrubStart: () => void }) {
+type BottomStackProps = { playhead: RadarPlayhead; hasBanner: boolean; onScrubStart: () => void };
+
+function BottomStack({ playhead, hasBanner, onScrubStart }: BottomStackProps) {
   const { t } = useTranslation();
   const locale = useCurrentLanguage();
   const theme = useTheme();
   const uses24HourClock = useUses24HourClock() ?? undefined;
-  const isAdsEnabled = useAdsEnabled();
   const bottomSafeArea = useBottomSafeArea();
   const sideSafeArea = useSideSafeArea(theme.spacing['3']);
 
@@ -155,10 +163,10 @@ function BottomStack({ playhead, onScrubStart }: { playhead: RadarPlayhead; onSc
       >
         {t('radar.attribution')}
       </Text>
-      {/* The banner, where there is one, keeps clear of the bottom inset. */}
+      {/* The lower of the legend and the banner keeps clear of the navigation bar. */}
       <RadarKey
         variant="footer"
-        style={[sideSafeArea, { paddingBottom: isAdsEnabled ? theme.spacing['2'] : bottomSafeArea }]}
+        style={[sideSafeArea, { paddingBottom: hasBanner ? theme.spacing['2'] : bottomSafeArea }]}
       />
     </View>
   );

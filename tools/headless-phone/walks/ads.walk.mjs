@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, frameOf, LONDON, NEW_ORLEANS, onboarded, walk } from '../walk.mjs';
+import { FIRST_CARD, frameOf, LONDON, NEW_ORLEANS, onboarded, openRadar, walk } from '../walk.mjs';
 
 const settings = {
   storage: onboarded(LONDON, NEW_ORLEANS),
@@ -14,6 +14,12 @@ walk('a build without the native modules shows no slot and no notice', settings,
   await phone.rest();
   assert.ok(!phone.texts().includes('ADVERTISEMENT'));
   assert.equal(frameOf(await phone.find('privacy-banner')).height, 0);
+
+  await openRadar(phone);
+  const legend = await phone.find('Rain');
+  await phone.rest();
+  const { y, height } = frameOf(legend);
+  assert.ok(y + height <= phone.state.screen.height - phone.state.insets.bottom);
 });
 
 const received = { released: [] };
