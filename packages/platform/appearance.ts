@@ -2,26 +2,23 @@ import { logNativeCall } from './browser-phone';
 
 export type ColorScheme = 'light' | 'dark';
 
-let chosen: ColorScheme | 'follow' = 'follow';
-
-const DARK_SCHEME = '(prefers-color-scheme: dark)';
-
-/** Overrides the color scheme, or returns to the device's. */
-export function setColorScheme(scheme: ColorScheme | 'follow'): void {
+function setColorScheme(scheme: ColorScheme | 'light dark') {
   logNativeCall('appearance', 'setColorScheme', { scheme });
-  chosen = scheme;
-  document.documentElement.style.colorScheme = scheme === 'follow' ? 'light dark' : scheme;
+  document.documentElement.style.colorScheme = scheme;
 }
 
-/** The override if there is one, else the device's scheme. Null when the device reports none. */
-export function getColorScheme(): ColorScheme | null {
-  if (chosen !== 'follow') return chosen;
-  return matchMedia(DARK_SCHEME).matches ? 'dark' : 'light';
-}
+/** For what the system draws itself, such as its dialogs. */
+export const overrideColorScheme = (scheme: ColorScheme): void => setColorScheme(scheme);
 
-export function onColorSchemeChange(listener: (scheme: ColorScheme | null) => void): () => void {
-  const media = matchMedia(DARK_SCHEME);
-  const notify = () => listener(getColorScheme());
+/**
+ * Ends the override. Calls the listener at once, and for every change of the device's scheme; with null when the device
+ * reports none.
+ */
+export function followColorScheme(listener: (scheme: ColorScheme | null) => void): () => void {
+  setColorScheme('light dark');
+  const media = matchMedia('(prefers-color-scheme: dark)');
+  const notify = () => listener(media.matches ? 'dark' : 'light');
+  notify();
   media.addEventListener('change', notify);
   return () => media.removeEventListener('change', notify);
 }

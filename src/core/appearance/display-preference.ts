@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
 import { type ThemeName, themeRuntime } from '@design-system';
-import { getColorScheme, onColorSchemeChange, setColorScheme } from '@platform/appearance';
+import { followColorScheme, overrideColorScheme } from '@platform/appearance';
 import { getItem, setItem } from '@platform/key-value-store';
 import { createListeners } from '@platform/listeners';
 
@@ -21,28 +21,24 @@ export function resolveDisplayTheme(
 
 let applied: { preference: DisplayPreference; stopFollowing?: () => void } | undefined;
 
-function showTheme(theme: ThemeName) {
-  if (themeRuntime.themeName !== theme) themeRuntime.setTheme(theme);
-}
-
 /** Switches the theme. Nothing is persisted. */
 export function applyDisplayPreference(preference: DisplayPreference) {
   applied?.stopFollowing?.();
   applied = { preference };
-  setColorScheme(preference === 'system' ? 'follow' : preference);
-  showTheme(resolveDisplayTheme(preference, getColorScheme()));
-  if (preference !== 'system') return;
-  applied.stopFollowing = onColorSchemeChange((scheme) => showTheme(resolveDisplayTheme('system', scheme)));
+  if (preference === 'system') {
+    applied.stopFollowing = followColorScheme((scheme) =>
+      themeRuntime.setTheme(resolveDisplayTheme('system', scheme)),
+    );
+  } else {
+    overrideColorScheme(preference);
+    themeRuntime.setTheme(preference);
+  }
 }
-
-/** A new object after every `applyDisplayPreference`, even of the same preference: compare it by identity. */
-export const getAppliedToken = (): object | undefined => applied;
 
 /** Undefined until a preference has been applied. */
 export const getAppliedDisplayPreference = (): DisplayPreference | undefined => applied?.preference;
 
-export const getRenderedThemeName = (): ThemeName =>
-  themeRuntime.themeName ?? resolveDisplayTheme('system', getColorScheme());
+export const getRenderedThemeName = (): ThemeName => themeRuntime.themeName;
 
 const readPreference = async (key: string) => parseDisplayPreference(await getItem(key));
 

@@ -2,7 +2,7 @@ import { getItem } from '@platform/key-value-store';
 import { withTimeLimit } from '@platform/with-time-limit';
 import {
   applyDisplayPreference,
-  getAppliedToken,
+  getAppliedDisplayPreference,
   parseDisplayPreference,
   readDisplayPreference,
 } from './display-preference';
@@ -18,20 +18,19 @@ const readLaunchPreference = async () =>
 let isInstalled = false;
 
 /**
- * Applies dark before the first render, then the saved choice if storage returns it in time. Slow or failing storage
+ * Applies the saved choice if storage returns it in time, and else dark, the initial theme. Slow or failing storage
  * never holds up the launch.
  */
 export function installDevThemeToggle() {
   if (isInstalled) return markThemeReady();
   isInstalled = true;
 
-  applyDisplayPreference('dark');
-  const ownToken = getAppliedToken();
-  withTimeLimit('theme bootstrap', STORED_PREFERENCE_TIMEOUT_MS, readLaunchPreference())
+  // Nothing is applied before: Android lifts an override late, so "system" would start in the wrong theme.
+  void withTimeLimit('theme bootstrap', STORED_PREFERENCE_TIMEOUT_MS, readLaunchPreference())
+    .catch(() => 'dark' as const)
     .then((preference) => {
       // The provider may have applied a preference meanwhile. It wins, because it knows the feature flag.
-      if (getAppliedToken() === ownToken) applyDisplayPreference(preference);
+      if (!getAppliedDisplayPreference()) applyDisplayPreference(preference);
     })
-    .catch(() => {})
     .finally(markThemeReady);
 }

@@ -83,10 +83,14 @@ export function fakeServices({ copy }, state, { later, emit }) {
     },
     Appearance: {
       getColorScheme: () => state.chosenScheme ?? state.colorScheme,
-      setColorScheme(scheme) {
-        state.chosenScheme = ['light', 'dark'].includes(scheme) ? scheme : undefined;
-        later(() => emit('appearanceChanged', { colorScheme: state.chosenScheme ?? state.colorScheme }));
-      },
+      // Applied on the main thread, after the call. Only a change is reported.
+      setColorScheme: (scheme) =>
+        void later(() => {
+          const shown = state.chosenScheme ?? state.colorScheme;
+          state.chosenScheme = ['light', 'dark'].includes(scheme) ? scheme : undefined;
+          const colorScheme = state.chosenScheme ?? state.colorScheme;
+          if (colorScheme !== shown) emit('appearanceChanged', { colorScheme });
+        }),
     },
     AccessibilityInfo: {
       isReduceMotionEnabled: (callback) => callBack(callback, false),

@@ -6,7 +6,6 @@ const storage = onboarded(LONDON);
 /** The native calls that mark the steps of the start-up. */
 const MILESTONES = {
   'push handler': /eventsAddListener \["messaging_message_received"/,
-  theme: /^setColorScheme/,
   'map token': /^setAccessToken/,
   'splash held': /^preventAutoHideAsync/,
   'analytics collection': /^setAnalyticsCollectionEnabled \[true/,
@@ -21,7 +20,7 @@ const MILESTONES = {
 /** The given milestones in the order in which they were first reached; one that was not is left out. */
 function reached(phone, names) {
   const calls = phone.calls
-    .filter(({ module }) => /^(NativeRNFB|Embrace|Appearance|RNMBX|ExpoSplash)/.test(module))
+    .filter(({ module }) => /^(NativeRNFB|Embrace|RNMBX|ExpoSplash)/.test(module))
     .map(({ method, args }) => `${method} ${JSON.stringify(args)}`);
   return names
     .map((name) => ({ name, at: calls.findIndex((call) => MILESTONES[name].test(call)) }))
