@@ -114,6 +114,7 @@ const missingInHermes = [
   ...Object.entries({
     Array: ['fromAsync'],
     RegExp: ['escape'],
+    Symbol: ['asyncDispose', 'dispose'],
     Intl: [
       'DisplayNames',
       'DurationFormat',
@@ -127,7 +128,10 @@ const missingInHermes = [
   }).flatMap(([object, properties]) =>
     properties.map((property) => ({ object, property, message: 'Hermes lacks it.' })),
   ),
-  ...['formatRange', 'formatRangeToParts'].map((property) => ({ property, message: 'Hermes lacks it.' })),
+  ...['formatRange', 'formatRangeToParts', 'maxByteLength', 'resizable'].map((property) => ({
+    property,
+    message: 'Hermes lacks it.',
+  })),
 ];
 
 export default defineConfig({

@@ -13,37 +13,40 @@ const MISSING_IN_HERMES = `Array.prototype.toSorted Array.fromAsync RegExp.escap
   Intl.DateTimeFormat.prototype.formatRange Intl.DateTimeFormat.prototype.formatRangeToParts
   Intl.NumberFormat.prototype.formatRange Intl.NumberFormat.prototype.formatRangeToParts`;
 
-/** "Symbol.dispose" cannot be deleted, so the function is replaced. */
-const HIDE_DISPOSE = `{
-  const original = Symbol;
-  const { dispose, asyncDispose, ...members } = Object.getOwnPropertyDescriptors(original);
-  globalThis.Symbol = Object.defineProperties(function (text) { return original(text); }, members);
-}`;
+/** V8 does not let these symbols be deleted. */
+function removeDisposeSymbols() {
+  const create = Symbol;
+  const members = Object.getOwnPropertyDescriptors(Symbol);
+  delete members.dispose;
+  delete members.asyncDispose;
+  globalThis.Symbol = Object.defineProperties((description) => create(description), members);
+}
 
-/** Hermes parses only ISO dates and what "toString" and "toUTCString" return. */
-const LIMIT_DATE_PARSING = String.raw`{
-  const formats = [
-    /^([+-]\d\d)?\d{4}(-\d\d){0,2}(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/,
-    /^\w{3} \w{3} \d\d \d{4}( \d\d:\d\d:\d\d( GMT[+-]\d{4}( \(.*\))?)?)?$/,
+/** Hermes reads ISO dates and what toString and toUTCString write. V8 also guesses. */
+function restrictDateParsing() {
+  const forms = [
+    /^[+-]?\d{4,6}(-\d\d){0,2}(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:\d\d)?)?$/,
+    /^\w{3} \w{3} \d\d \d{4} \d\d:\d\d:\d\d GMT[+-]\d{4}( \(.+\))?$/,
     /^\w{3}, \d\d \w{3} \d{4} \d\d:\d\d:\d\d GMT$/,
   ];
   const { parse } = Date;
-  Date.parse = (text) => (formats.some((format) => format.test(text)) ? parse(text) : NaN);
-  globalThis.Date = new Proxy(Date, {
-    construct(original, args, target) {
-      const isText = args.length === 1 && typeof args[0] === 'string';
-      return Reflect.construct(original, isText ? [Date.parse(args[0])] : args, target);
-    },
+  Date.parse = (text) => (forms.some((form) => form.test(text)) ? parse(text) : NaN);
+  globalThis.Date = Date.prototype.constructor = new Proxy(Date, {
+    construct: (target, args, newTarget) =>
+      Reflect.construct(
+        target,
+        args.length === 1 && typeof args[0] === 'string' ? [target.parse(args[0])] : args,
+        newTarget,
+      ),
   });
-}`;
+}
 
 export function createEngine() {
   const context = createContext();
   const run = (code, filename) => runInContext(code, context, { filename });
   const global = run('globalThis');
   for (const path of MISSING_IN_HERMES.split(/\s+/)) run(`delete globalThis.${path}`);
-  run(HIDE_DISPOSE);
-  run(LIMIT_DATE_PARSING);
+  for (const change of [removeDisposeSymbols, restrictDateParsing]) run(`(${change.toString()})()`);
   Object.assign(global, { TextEncoder, TextDecoder, atob, btoa });
   const { parse } = global.JSON;
   /** Recreates data in this realm: libraries do not recognise plain objects from another. */
