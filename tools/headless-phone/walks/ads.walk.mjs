@@ -1,8 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, frameOf, gateway, LONDON, NEW_ORLEANS, onboarded, openRadar, walk } from '../walk.mjs';
-
-// Rain would put the next hour above the first card, which a notice then pushes under the toolbar.
-await fetch(`${gateway.url}/control`, { method: 'POST', body: JSON.stringify({ weather: 'clear' }) });
+import { FIRST_CARD, frameOf, LONDON, NEW_ORLEANS, onboarded, openRadar, walk } from '../walk.mjs';
 
 const settings = {
   storage: onboarded(LONDON, NEW_ORLEANS),
