@@ -48,14 +48,14 @@ it.each([
   ['moon', MoonCard, GetMoonDocument],
   ['pollen', PollenCard, GetPollenDocument],
   ['conditions', AssortedConditionsCard, GetAssortedConditionsDocument],
-])('%s: hides during a retry and returns with the cached data when it fails', async (_, Card, document) => {
+])('%s: stays on screen while a retry runs and when it fails', async (_, Card, document) => {
   const card = await renderCard(<Card />, { documents: [document] });
   const content = card.container.textContent;
   expect(content).not.toBe('');
 
-  for (const respond of [offline, failingPart]) {
+  for (const respond of [offline, offline, failingPart]) {
     const finish = await startRetry(card, respond);
-    expect(card.container.textContent).toBe('');
+    expect(card.container.textContent).toBe(content);
     await finish();
     expect(card.container.textContent).toBe(content);
   }
@@ -67,8 +67,12 @@ it.each([
   ['pollen', PollenCard, 'Pollen forecast could not load.'],
 ])('%s: offers a retry after a failure with nothing cached', async (_, Card, message) => {
   const card = await renderCard(<Card />, { documents: [] });
+  await (
+    await startRetry(card, offline)
+  )();
   for (const respond of [offline, failingPart]) {
     const finish = await startRetry(card, respond);
+    expect(card.container.textContent).toContain(message);
     await finish();
     expect(card.container.textContent).toContain(message);
   }

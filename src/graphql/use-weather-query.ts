@@ -1,4 +1,4 @@
-import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { NetworkStatus, type OperationVariables, type TypedDocumentNode } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
@@ -9,39 +9,21 @@ type WeatherQueryOptions<Data, Variables extends OperationVariables> = Omit<
   'variables'
 > & { variables?: Variables };
 
-/** Whether any part of the place is there. A response whose only part failed has data, but no weather. */
-function holdsWeather(data: unknown): boolean {
-  const place = (data as { zarvoWeatherData?: object | null } | null)?.zarvoWeatherData;
-  return Object.entries(place ?? {}).some(([field, part]) => field !== '__typename' && part !== null);
-}
-
 /**
- * A failed `refetch` leaves Apollo's result with an error and without data, and it stays so until the cached data
- * changes, which an identical later response does not do. A failed retry must take nothing away, so this falls
- * back on the cache.
+ * A failed refetch empties a query, also for the time of the next one, and an identical later response does not fill
+ * it again. In every other state Apollo has read the cache itself.
  */
-function withCachedFallback<Data, Variables extends OperationVariables>(
-  result: useQuery.Result<Data, Variables>,
-): typeof result {
-  if (!result.error && !result.loading) return result;
-  const { query, fetchPolicy } = result.observable.options;
-  const readCache = () => result.client.readQuery({ query, variables: result.observable.variables });
-  // A revalidating query keeps its error beside the cached data, and that data while it is retried.
-  if (fetchPolicy === 'cache-and-network') {
-    const data = holdsWeather(result.data) ? null : readCache();
-    return holdsWeather(data) ? ({ ...result, data, dataState: 'complete' } as typeof result) : result;
-  }
-  if (!result.error) return result;
-  // With cache-first, an error beside data may belong to the first request, and the caller has to see that one.
-  const mayBeRetry = fetchPolicy === 'cache-only' || (fetchPolicy === 'cache-first' && !result.data);
-  const data = mayBeRetry ? readCache() : null;
-  if (!holdsWeather(data)) return result;
-  return { ...result, data, dataState: 'complete', error: undefined } as typeof result;
-}
+const mayHaveLostData = (status: NetworkStatus) =>
+  status === NetworkStatus.error || status === NetworkStatus.refetch;
+
+const SKIPPED = { data: undefined, error: undefined, loading: false, networkStatus: NetworkStatus.ready };
 
 /**
- * Runs a weather document in the user's units and language, and again when these change. Errors come beside the
- * data, never in its place: a partial response still has something to show.
+ * Runs a weather document in the user's units and language, and again when these change.
+ *
+ * Data that has been shown stays until newer data arrives, whatever a request does. So look for the part you show
+ * first; `loading` and `error` only tell why it is missing. They can come beside data: a partial response has both.
+ * A refetch reports `loading` only with `notifyOnNetworkStatusChange`.
  */
 export function useWeatherQuery<Data, Variables extends OperationVariables>(
   document: TypedDocumentNode<Data, Variables>,
@@ -49,10 +31,23 @@ export function useWeatherQuery<Data, Variables extends OperationVariables>(
 ) {
   const { resolvedUnitSystem } = useUnitsPreference();
   const language = useCurrentLanguage();
-  const result = useQuery(document, {
+  const result: useQuery.Result<Data, Variables> = useQuery(document, {
+    notifyOnNetworkStatusChange: false,
     ...options,
     variables: withWeatherVariables(document, options.variables, resolvedUnitSystem, language),
     errorPolicy: 'all',
   });
-  return withCachedFallback(result as useQuery.Result<Data, Variables>) as typeof result;
+  const { client, variables, previousData, refetch } = result;
+  // Apollo keeps the last result of a query that is skipped later.
+  const { data, error, loading, networkStatus } = options.skip ? SKIPPED : result;
+  const cached =
+    !data && mayHaveLostData(networkStatus) ? client.readQuery({ query: document, variables }) : null;
+  return {
+    data: (data ?? cached ?? undefined) as Data | undefined,
+    error,
+    loading,
+    variables,
+    previousData,
+    refetch,
+  };
 }

@@ -30,9 +30,9 @@ function resolveColorToken(
 /** Air quality on the universal index, where 100 is the cleanest. */
 export function LegacyAirQualityCard() {
   const { pageCoordinates } = useLocationScreen();
-  const { data, error, loading, refetch } = useLocationScreenWeatherQuery(GetAirQualityDocument);
+  const { data, error, refetch } = useLocationScreenWeatherQuery(GetAirQualityDocument);
   const airQuality = data?.zarvoWeatherData?.airQuality;
-  if (loading || !pageCoordinates || (!airQuality && !error)) return null;
+  if (!pageCoordinates || (!airQuality && !error)) return null;
   return (
     <ModuleImpression name={CONDITION_DETAIL_MODULE_NAMES.airQuality}>
       {airQuality ? (

@@ -14,10 +14,10 @@ const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.airQuality;
 export function UsEpaAirQualityCard() {
   const { t } = useTranslation();
   const { pageCoordinates } = useLocationScreen();
-  const { data, error, loading, refetch } = useLocationScreenWeatherQuery(GetUsEpaAirQualityDocument);
+  const { data, error, refetch } = useLocationScreenWeatherQuery(GetUsEpaAirQualityDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const airQuality = data?.zarvoWeatherData?.airQuality;
-  if (loading || !pageCoordinates || (!airQuality && !error)) return null;
+  if (!pageCoordinates || (!airQuality && !error)) return null;
   const reading = airQuality && describeUsEpaReading(airQuality, t);
   if (airQuality && !reading) return null;
   return (

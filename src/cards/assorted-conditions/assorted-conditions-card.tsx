@@ -14,10 +14,10 @@ const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.assortedConditions;
 /** Current wind, humidity, UV index and visibility. */
 export function AssortedConditionsCard() {
   const { pageCoordinates } = useLocationScreen();
-  const { data, error, loading } = useLocationScreenWeatherQuery(GetAssortedConditionsDocument);
+  const { data } = useLocationScreenWeatherQuery(GetAssortedConditionsDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const conditions = data?.zarvoWeatherData?.conditions;
-  if (loading || error || !pageCoordinates || !conditions) return null;
+  if (!pageCoordinates || !conditions) return null;
   return (
     <ModuleImpression name={MODULE_NAME}>
       <AssortedConditionsCardView {...conditions} onConditionPress={openDetails} />

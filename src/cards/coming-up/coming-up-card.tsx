@@ -15,11 +15,6 @@ import { ComingUpCardSkeleton } from './coming-up-card-skeleton';
 import { DayRow } from './day-row';
 import { computeRowLayout } from './row-layout';
 
-type ComingUpCardProps = {
-  data?: GetDailyForecastQuery;
-  error?: Error;
-};
-
 const MODULE_NAME = 'forecast_details';
 /** Used while the measured width is 0: before the first layout, and while the card is hidden. */
 const FALLBACK_ROW_WIDTH = 384;
@@ -29,7 +24,7 @@ const SIDE_SPACE = 18;
 const LAST_DAY_WITH_HOURS = 7;
 
 /** The days after today, each expandable to its hours. */
-export function ComingUpCard({ data, error }: ComingUpCardProps) {
+export function ComingUpCard({ data }: { data?: GetDailyForecastQuery }) {
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
   const { width, fontScale } = useWindow();
@@ -40,7 +35,7 @@ export function ComingUpCard({ data, error }: ComingUpCardProps) {
   if (isOut || !data) return <ComingUpCardSkeleton />;
   const forecasts = data.zarvoWeatherData?.forecasts;
   const days = forecasts ? listComingDays(forecasts) : [];
-  if (error || days.length === 0) return null;
+  if (days.length === 0) return null;
 
   function handleDayPress(row: number) {
     const others = expandedRows.filter((other) => other !== row);

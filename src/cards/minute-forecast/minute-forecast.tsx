@@ -14,9 +14,9 @@ const MODULE_NAME = 'minutecast';
 
 /** The next hour's precipitation, where the service has a minute forecast. */
 export function MinuteForecast() {
-  const { data, error, loading } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
+  const { data } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
   const forecast = data?.zarvoWeatherData?.forecasts?.minute;
-  if (loading || error || !forecast) return null;
+  if (!forecast) return null;
   const intervals = presentIntervals(forecast);
   if (intervals.length === 0) return null;
   return (

@@ -10,12 +10,12 @@ const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.moon;
 
 export function MoonCard() {
   const { pageCoordinates } = useLocationScreen();
-  const { data, error, loading } = useLocationScreenWeatherQuery(GetMoonDocument);
+  const { data } = useLocationScreenWeatherQuery(GetMoonDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const today = data?.zarvoWeatherData?.forecasts?.today;
   const moon = today?.dayTime ?? today?.nightTime;
   const art = resolveMoonArtwork(moon);
-  if (loading || error || !pageCoordinates || !moon?.moonPhaseText || !art) return null;
+  if (!pageCoordinates || !moon?.moonPhaseText || !art) return null;
   return (
     <ModuleImpression name={MODULE_NAME}>
       <MoonCardView

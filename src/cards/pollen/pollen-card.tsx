@@ -11,10 +11,10 @@ const MODULE_NAME = CONDITION_DETAIL_MODULE_NAMES.pollen;
 const message = { iconName: 'Pollen', titleKey: 'pollen.title' } as const;
 
 export function PollenCard() {
-  const { data, error, loading, refetch } = useLocationScreenWeatherQuery(GetPollenDocument);
+  const { data, error, refetch } = useLocationScreenWeatherQuery(GetPollenDocument);
   const openDetails = useOpenConditionDetails(MODULE_NAME);
   const pollen = data?.zarvoWeatherData?.pollen;
-  if (loading || (!pollen && !error)) return null;
+  if (!pollen && !error) return null;
 
   function renderContent() {
     if (!pollen)

@@ -13,17 +13,12 @@ import { HourlyScroll } from '../shared/hourly-scroll';
 import { chooseDayPart } from './day-part';
 import { TodayForecastSkeleton } from './today-forecast-skeleton';
 
-type TodayForecastProps = {
-  data?: GetDailyForecastQuery;
-  error?: Error;
-};
-
 /** Today's summary and hours. The summary follows the strip to tonight and tomorrow. */
-export function TodayForecast({ data, error }: TodayForecastProps) {
+export function TodayForecast({ data }: { data?: GetDailyForecastQuery }) {
   const isOut = useIsServiceOut();
   if (isOut || !data) return <TodayForecastSkeleton />;
   const today = data.zarvoWeatherData?.forecasts?.today;
-  if (error || !today) return null;
+  if (!today) return null;
   return <TodayCard today={today} />;
 }
 

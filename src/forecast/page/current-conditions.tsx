@@ -19,11 +19,11 @@ export function CurrentConditionsOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
-  const { data, error } = useLocationScreenWeatherQuery(GetCurrentConditionsDocument);
+  const { data } = useLocationScreenWeatherQuery(GetCurrentConditionsDocument);
 
   if (isOut || !data) return <CurrentConditionsOverlaySkeleton />;
   const conditions = data.zarvoWeatherData?.conditions;
-  if (error || !conditions) return null;
+  if (!conditions) return null;
 
   const { conditionIconName, conditionText, temperature, feelsLike } = conditions;
   return (

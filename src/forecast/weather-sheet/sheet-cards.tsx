@@ -20,9 +20,8 @@ import { Columns } from './columns';
 
 /** What the sheet passes to its cards. They query everything else themselves. */
 export type SheetPage = {
-  /** The daily forecast, which several cards share. Data and error can both be present. */
+  /** The daily forecast, which several cards share. */
   data?: GetDailyForecastQuery;
-  error?: Error;
   layout: ForecastLayout;
   pageKey: string;
   coordinates: Coordinates | null;
@@ -49,9 +48,9 @@ type RenderCard = (page: SheetPage) => ReactNode;
 const cards = {
   alerts: () => <AlertChipContainer />,
   nextHour: () => <MinuteForecast />,
-  today: ({ data, error }) => <TodayForecast data={data} error={error} />,
+  today: ({ data }) => <TodayForecast data={data} />,
   displayAnnouncement: () => <DisplayAnnouncementCard />,
-  comingUp: ({ data, error }) => <ComingUpCard data={data} error={error} />,
+  comingUp: ({ data }) => <ComingUpCard data={data} />,
   widgetPromo: () => <PageWidgetPromo />,
   brandPartnership: () => <BrandPartnershipCard />,
   radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (

@@ -20,7 +20,7 @@ import { SheetScrollView } from './sheet-scroll-view';
 import { useSheetDrag } from './use-sheet-drag';
 import { WeatherSheetBackground } from './weather-sheet-background';
 
-type WeatherSheetProps = Omit<SheetPage, 'data' | 'error'> &
+type WeatherSheetProps = Omit<SheetPage, 'data'> &
   SheetGestureBridgeProps & {
     /** BottomSheet writes the measured container into it. */
     containerLayoutState: NonNullable<BottomSheetProps['containerLayoutState']>;
@@ -89,7 +89,7 @@ export function WeatherSheet({
               {isLoading ? (
                 <ForecastSheetSkeleton layout={page.layout} />
               ) : (
-                <SheetCards page={{ ...page, data, error }} />
+                <SheetCards page={{ ...page, data }} />
               )}
             </VStack>
           </ModulePositionRoot>
