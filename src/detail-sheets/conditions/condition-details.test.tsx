@@ -172,6 +172,17 @@ it('refetches air quality once when its day ends, and keeps the chart when that 
   expect(screen.queryByTestId('condition-chart-skeleton')).toBeNull();
 });
 
+it('does not report a retry that ends because the sheet closes', async () => {
+  const { requests, respondWith, unmount } = await openDetails('airQuality', { isDown: true });
+  await screen.findByRole('heading', { name: 'Air quality forecast unavailable' });
+  respondWith(() => new Promise(() => {}));
+  press('button', 'Try again');
+  await screen.findByLabelText(/^Loading /);
+  unmount();
+  await expect.poll(() => requests.at(-1)?.signal.aborted).toBe(true);
+  expect(app.logHandledError).not.toHaveBeenCalled();
+});
+
 it.each([
   ['GO_BACK', ['close_tap uv-index-close']],
   ['POP_TO_TOP', []],

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { logHandledError } from '@/core/telemetry';
 import { useUnitsPreference } from '@/core/units';
 import {
@@ -16,11 +15,9 @@ import { useDayRollover } from './use-day-rollover';
 
 type Place = WeatherQueryInput | null;
 
-/** `loading` turns true again during a refetch, so a retry shows the skeleton. */
-const revalidating = { fetchPolicy: 'cache-and-network', notifyOnNetworkStatusChange: true } as const;
-
-/** The error card already shows that the retry failed. */
-const ignore = () => {};
+/** `loading` turns true again during a refetch, so a retry without data shows the skeleton. */
+const showingRetries = { notifyOnNetworkStatusChange: true };
+const revalidating = { ...showingRetries, fetchPolicy: 'cache-and-network' } as const;
 
 /** Humidity, UV index, visibility, wind and the moon. */
 export function useForecastData(condition: ConditionDetailType, place: Place) {
@@ -39,7 +36,7 @@ export function useForecastData(condition: ConditionDetailType, place: Place) {
     hourlyDays,
     hourlyLoading: loading,
     hourlyError: Boolean(error),
-    onRetry: () => void refetch().catch(ignore),
+    onRetry: () => void refetch(),
     windDays: hourlyDays,
     windTimeZone: timeZone,
     windDefaultUnit: resolvedUnitSystem === 'METRIC' ? 'kph' : 'mph',
@@ -54,25 +51,16 @@ export function useForecastData(condition: ConditionDetailType, place: Place) {
 
 export function usePollenData(condition: ConditionDetailType, place: Place) {
   const { data, loading, error, refetch } = useWeatherQuery(GetPollenDocument, {
+    ...showingRetries,
     fetchPolicy: 'cache-first',
-    notifyOnNetworkStatusChange: false,
     variables: place ?? {},
     skip: !place || condition !== 'pollen',
   });
-  // Without network status updates, `loading` stays false during a refetch.
-  const [isRetrying, setIsRetrying] = useState(false);
-
-  async function retry() {
-    setIsRetrying(true);
-    await refetch().catch(ignore);
-    setIsRetrying(false);
-  }
-
   return {
     pollenDays: data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days ?? [],
-    pollenLoading: loading || isRetrying,
+    pollenLoading: loading,
     pollenError: Boolean(error),
-    onPollenRetry: () => void retry(),
+    onPollenRetry: () => void refetch(),
   } satisfies ConditionData;
 }
 
@@ -87,9 +75,11 @@ export function useAirQualityData(condition: ConditionDetailType, place: Place, 
   const locationKey = JSON.stringify(place);
 
   function refetchAndReport(stage: 'retry' | 'day-rollover') {
-    const report = (failure: unknown) => logHandledError(failure, { feature: 'aqi-details', stage });
-    // With errorPolicy "all" a failed request resolves, with the error in its result.
-    refetch().then((result) => result.error && report(result.error), report);
+    refetch().then(
+      ({ error: failure }) => failure && logHandledError(failure, { feature: 'aqi-details', stage }),
+      // With errorPolicy "all", only a request that was aborted rejects: its sheet has closed.
+      () => {},
+    );
   }
 
   useDayRollover({
