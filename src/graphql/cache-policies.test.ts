@@ -30,6 +30,33 @@ const day = (date: number | null, dayText?: string) => ({
 const broken = () => Promise.reject(new Error('broken'));
 const daily = (...days: unknown[]) => weather({ forecasts: { daily: { days } } });
 
+/** The types whose names are certain. The service may name all others differently than the local gateway. */
+const CERTAIN_TYPES = [
+  'Forecasts',
+  'ZarvoWeatherAirQuality',
+  'ZarvoWeatherAirQualityCategory',
+  'ZarvoWeatherAirQualityConditions',
+  'ZarvoWeatherAirQualityForecasts',
+  'ZarvoWeatherAirQualityIndex',
+  'ZarvoWeatherAirQualityReading',
+  'ZarvoWeatherConditions',
+  'ZarvoWeatherData',
+  'ZarvoWeatherLocation',
+  'ZarvoWeatherMeasurement',
+  'ZarvoWeatherPollenForecasts',
+  'ZarvoWeatherVisibility',
+  'ZarvoWeatherWind',
+  // Named by fragments.
+  'ZarvoWeatherAirQualityPollutant',
+  'ZarvoWeatherSummary',
+];
+
+async function renameOtherTypes(response: Response) {
+  const rename = (key: string, value: unknown) =>
+    key === '__typename' && !CERTAIN_TYPES.includes(value as string) ? `Other${value as string}` : value;
+  return Response.json(JSON.parse(await response.text(), rename));
+}
+
 /** Each `fetch` supplies the response to its own request. */
 function setUpCache() {
   const { client, requests, respondWith } = createTestClient();
@@ -37,7 +64,7 @@ function setUpCache() {
     client,
     requests,
     fetch: (query: any, respond: ReturnType<typeof respondFrom>, vars: object = variables) => {
-      respondWith(respond);
+      respondWith(async (request) => renameOtherTypes(await respond(request)));
       return client.query({ query, variables: vars, fetchPolicy: 'network-only', errorPolicy: 'all' });
     },
     readDays: () =>
@@ -252,6 +279,18 @@ describe('a place', () => {
     await fetch(GetCurrentConditionsDocument, weather({ location }));
     const data = client.readQuery({ query: GetLocationConditionDocument, variables });
     expect(data?.zarvoWeatherData?.location).toMatchObject(location);
+  });
+
+  it('keeps the part of a forecast that fails alone', async () => {
+    const { client, fetch } = setUpCache();
+    const read = () =>
+      client.readQuery({ query: GetMinuteForecastDocument, variables })?.zarvoWeatherData?.forecasts?.minute
+        ?.descriptionText;
+    await fetch(GetMinuteForecastDocument, weather({ forecasts: { minute: { descriptionText: 'Dry' } } }));
+    await fetch(GetMinuteForecastDocument, weather({ forecasts: { minute: broken } }));
+    expect(read()).toBe('Dry');
+    await fetch(GetMinuteForecastDocument, weather({ forecasts: { minute: null } }));
+    expect(read()).toBeUndefined();
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import type { FieldMergeFunction, TypePolicies } from '@apollo/client';
+import type { FieldMergeFunction, FieldPolicy, TypePolicies } from '@apollo/client';
 import { mergeUpcomingDays, readCompleteDays } from './day-lists';
 import { HAS_ERRORS_EXTENSION } from './link-chain/normalize-response';
 
@@ -10,39 +10,60 @@ const mergeCategories = (stored: readonly Category[] = [], incoming: readonly Ca
     (category) => category && { ...stored.find((other) => other?.kind === category.kind), ...category },
   );
 
-const combine = (stored: object | undefined, incoming: object) => ({ ...stored, ...incoming });
+type Fields = Record<string, unknown>;
+type Merge<Value> = (
+  stored: Value | undefined,
+  incoming: Value,
+  options: Parameters<FieldMergeFunction>[2],
+) => Value;
+
+/** A null beside errors is a failed resolver. Without errors it means that there is none. */
+const hasErrors = ({ extensions }: Parameters<FieldMergeFunction>[2]) =>
+  Boolean(extensions?.[HAS_ERRORS_EXTENSION]);
+
+/** Field by field. A failed one keeps its stored value, and so do `forecasts`, which several documents fill. */
+const combine: Merge<Fields> = (stored = {}, incoming, options) => {
+  const kept = Object.entries(stored).filter(
+    ([field]) => incoming[field] === null && (field === 'forecasts' || hasErrors(options)),
+  );
+  return { ...stored, ...incoming, ...Object.fromEntries(kept) };
+};
 
 /**
  * For a field that several documents fill: a null never evicts it. Merges into `existingData`, because during a
  * refetch Apollo hides `existing`, as if the refetched query were the only writer.
  */
 const keepStored =
-  <Value>(merge: (stored: Value | undefined, incoming: Value) => Value): FieldMergeFunction =>
-  (_existing, incoming: Value | null, { existingData }) =>
+  <Value>(merge: Merge<Value>): FieldMergeFunction =>
+  (_existing, incoming: Value | null, options) =>
     incoming === null
-      ? ((existingData as Value | undefined) ?? null)
-      : merge((existingData as Value | null | undefined) ?? undefined, incoming);
+      ? ((options.existingData as Value | undefined) ?? null)
+      : merge((options.existingData as Value | null | undefined) ?? undefined, incoming, options);
 
 const mergeShared = keepStored(combine);
 
-/** A null beside errors is a failed resolver and keeps the stored value. Without errors it means there is none. */
 const mergeUnlessGone: FieldMergeFunction = (existing, incoming, options) =>
-  incoming === null && !options.extensions?.[HAS_ERRORS_EXTENSION]
-    ? null
-    : mergeShared(existing, incoming, options);
+  incoming === null && !hasErrors(options) ? null : mergeShared(existing, incoming, options);
 
 /** Not normalised: the object stays inside its parent and is merged there field by field. */
 const embedded = { keyFields: false, merge: true } as const;
 
-const upcomingDays = { merge: keepStored(mergeUpcomingDays) };
-const dayList = { fields: { days: { read: readCompleteDays } } };
+const dayList: FieldPolicy = {
+  // One entry for each set of arguments, as without a policy. With `read` and `merge`, Apollo would keep only one.
+  keyArgs: (args) => Object.keys(args ?? {}),
+  merge: keepStored(mergeUpcomingDays),
+  read: readCompleteDays,
+};
 
-/** One place, language and unit system is one object in the cache, which many documents fill together. */
+/**
+ * One place, language and unit system is one object in the cache, which many documents fill together. A policy for a
+ * type that the service does not have would go unnoticed, so only types whose names are certain have one.
+ */
 export const cacheTypePolicies: TypePolicies = {
   Query: {
     fields: {
-      // A new time window replaces the previous one. Without a policy, Apollo warns of lost data.
-      zarvoWeatherMap: { merge: false },
+      // A map holds the frames of several time windows. Replaced, it would lose those that another radar shows.
+      zarvoWeatherMap: { merge: true },
       zarvoWeatherData: {
         // Without `region`: `langLink` adds it to the request, so cache reads do not have it.
         keyArgs: ['input', ['latitude', 'longitude', 'query', 'unit', 'woeid', 'lang']],
@@ -62,14 +83,10 @@ export const cacheTypePolicies: TypePolicies = {
       photo: { keyArgs: false },
     },
   },
-  Forecasts: { fields: { daily: upcomingDays } },
-  ZarvoWeatherDailyForecast: dayList,
-  ZarvoWeatherPollen: { fields: { forecasts: { merge: mergeShared } } },
-  ZarvoWeatherPollenForecasts: { fields: { daily: upcomingDays } },
-  ZarvoWeatherPollenDailyForecast: dayList,
-  ZarvoWeatherAirQuality: { ...embedded, fields: { forecasts: { merge: mergeShared } } },
-  ZarvoWeatherAirQualityForecasts: { fields: { hourly: upcomingDays } },
-  ZarvoWeatherAirQualityHourlyForecast: dayList,
+  Forecasts: { fields: { daily: dayList } },
+  ZarvoWeatherPollenForecasts: { ...embedded, fields: { daily: dayList } },
+  ZarvoWeatherAirQuality: embedded,
+  ZarvoWeatherAirQualityForecasts: { ...embedded, fields: { hourly: dayList } },
   ZarvoWeatherAirQualityIndex: {
     ...embedded,
     fields: { categories: { merge: keepStored(mergeCategories) } },
@@ -81,6 +98,8 @@ export const cacheTypePolicies: TypePolicies = {
   ZarvoWeatherWind: embedded,
   ZarvoWeatherMeasurement: embedded,
   ZarvoWeatherVisibility: embedded,
-  ZarvoWeatherLocation: embedded,
-  ZarvoWeatherArea: embedded,
+  ZarvoWeatherLocation: {
+    ...embedded,
+    fields: { town: { merge: true }, region: { merge: true }, country: { merge: true } },
+  },
 };

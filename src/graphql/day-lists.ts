@@ -1,5 +1,5 @@
 import type { FieldReadFunction, StoreObject } from '@apollo/client';
-import { Kind } from 'graphql';
+import { type FieldNode, Kind } from 'graphql';
 
 type Day = { forecastTime?: number | null; dayStartTime?: number | null } | null;
 type DayList = { days?: readonly Day[] | null };
@@ -56,17 +56,23 @@ function alignDays(stored: readonly Day[], incoming: readonly Day[]): readonly D
 export const mergeUpcomingDays = (stored: DayList | undefined, incoming: DayList) =>
   mergeDays(stored && { ...stored, days: alignDays(stored.days ?? [], incoming.days ?? []) }, incoming);
 
+const fieldsOf = (node: FieldNode | null | undefined) =>
+  node?.selectionSet?.selections.filter((selection) => selection.kind === Kind.FIELD) ?? [];
+
 /**
  * One missing field makes a whole query a cache miss. A day that only another document has written therefore reads
  * as null. When no day has the selected fields, the list is returned as stored, and the miss is a real one.
  */
-export const readCompleteDays: FieldReadFunction<readonly (StoreObject | null)[] | null> = (
-  days,
+export const readCompleteDays: FieldReadFunction<{ days?: readonly (StoreObject | null)[] | null } | null> = (
+  list,
   { field, readField },
 ) => {
-  const selected = field?.selectionSet?.selections.filter((selection) => selection.kind === Kind.FIELD) ?? [];
+  const selected = fieldsOf(fieldsOf(field).find(({ name }) => name.value === 'days'));
   const isComplete = (day: StoreObject) =>
     selected.every((node) => readField({ fieldName: node.name.value, field: node, from: day }) !== undefined);
+  const days = list?.days;
   const complete = days?.map((day) => (day && isComplete(day) ? day : null));
-  return complete?.some(Boolean) ? complete : days;
+  // The list itself, wherever possible: Apollo caches what it has read from an object.
+  const isUnchanged = complete?.every((day, position) => day === days?.[position]);
+  return isUnchanged || !complete?.some(Boolean) ? list : { ...list, days: complete };
 };
