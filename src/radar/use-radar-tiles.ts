@@ -55,10 +55,32 @@ function usePausableTime(isPaused: boolean): number {
   return isPaused ? frozenTime : now;
 }
 
+type LatestTiles = {
+  radarTiles: RadarTilesData;
+  requestTime: number;
+  /** The time of the last request that has ended, with newer tiles or without. */
+  time: number;
+};
+
+/** The last response stays after a failure, as long as it reaches to the current time. */
+function useLatestTiles(received: RadarTilesData | undefined, isLoading: boolean, time: number) {
+  const [latest, setLatest] = useState<LatestTiles | null>(null);
+  if (received) {
+    if (received !== latest?.radarTiles || time !== latest.requestTime)
+      setLatest({ radarTiles: received, requestTime: time, time });
+    return { radarTiles: received, age: 0 };
+  }
+  if (!latest || time - latest.requestTime > RADAR_TIMELINE_WINDOW_SECONDS)
+    return { radarTiles: null, age: 0 };
+  // Only after a failure. A request in flight may bring other tiles for the frame that is now due.
+  if (!isLoading && time !== latest.time) setLatest({ ...latest, time });
+  return { radarTiles: latest.radarTiles, age: latest.time - latest.requestTime };
+}
+
 /** Queries the radar frames of a bounding box around the current time. */
 export function useRadarTiles({ boundingBox, zoom, paused = false }: RadarTilesOptions): RadarTiles {
   const time = usePausableTime(paused);
-  const { data, previousData, loading, error } = useQuery(RadarTilesDocument, {
+  const { data, loading, error } = useQuery(RadarTilesDocument, {
     variables: {
       ...(boundingBox ?? EMPTY_BOX),
       zoom,
@@ -68,12 +90,13 @@ export function useRadarTiles({ boundingBox, zoom, paused = false }: RadarTilesO
     skip: !boundingBox,
     errorPolicy: 'all',
   });
-  const payload = loading ? (data ?? previousData) : data;
-  const radarTiles = payload?.zarvoWeatherMap?.radarTiles;
+  const received = data?.zarvoWeatherMap?.radarTiles ?? undefined;
+  const { radarTiles, age } = useLatestTiles(received, loading, time);
   const referenceTime = radarTiles?.coverage?.referenceTime;
   return {
     frames: readFrames(radarTiles),
-    coverage: referenceTime ? { referenceTime: Number(referenceTime) } : null,
+    // What was a forecast has been observed once its time has come.
+    coverage: referenceTime ? { referenceTime: Number(referenceTime) + age } : null,
     loading: loading && !radarTiles,
     inFlight: loading,
     error: Boolean(error),

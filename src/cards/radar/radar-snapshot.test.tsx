@@ -103,8 +103,8 @@ describe('the radar card', () => {
     setArmed(true);
     await wait(300);
     expect(requests.map(({ body }) => body.variables.timestampTo)).toEqual([T + 4200, T + 4800]);
-    // After a failure only the base map remains.
-    expect(imageUrls()).toHaveLength(1);
+    // What was the forecast for ten minutes ahead is now the weather.
+    expect(imageUrls()).toContain(`/radar/${T + 600}/7/68/41.png`);
   });
 
   it('wraps tiles around the 180th meridian', async () => {

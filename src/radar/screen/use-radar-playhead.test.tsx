@@ -101,6 +101,26 @@ it('warms again for new coordinates, with a new timer, and jumps only on their r
   expect(result.current.isWarming).toBe(false);
 });
 
+it.each([
+  ['on now', [], 6, 6],
+  ['where the user has put it', [2], 2, 2],
+])('through failed requests and a gap, the playhead stays %s', async (_, selected, kept, returned) => {
+  const { result, select, respondWith } = mount();
+  await wait(100);
+  select(...selected);
+
+  respondWith(() => new Response('', { status: 500 }));
+  await wait(30 * 60_000);
+  expect(result.current).toMatchObject({ frameIndex: kept, nowIndex: 6 });
+  expect(result.current.frames[6]?.timestamp).toBe(REFERENCE_TIME + 30 * 60);
+  await wait(40 * 60_000);
+  expect(result.current).toMatchObject({ frames: [], frameIndex: 0 });
+
+  respondWith(radarResponse());
+  await wait(5 * 60_000);
+  expect(result.current).toMatchObject({ frameIndex: returned, nowIndex: 6 });
+});
+
 it('ends warming at the next idle report after a failed request', async () => {
   const { result, reportIdle } = mount(berlin, () => new Response('', { status: 400 }));
   await wait(100);

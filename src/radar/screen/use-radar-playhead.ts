@@ -31,7 +31,10 @@ export type RadarPlayhead = {
 const WARMING_TIMEOUT_MS = 8000;
 const NO_FRAMES: RadarFrame[] = [];
 
-/** The radar's timeline and the selected frame. New coordinates restart warming and select the now frame. */
+/**
+ * The radar's timeline and the selected frame. New coordinates restart warming and select the now frame. Frames that
+ * return after a gap select it too, unless the user has selected another.
+ */
 export function useRadarPlayhead({ coordinates, boundingBox, zoom }: RadarPlayheadInput): RadarPlayhead {
   const { frames: tileFrames, coverage, loading, inFlight } = useRadarTiles({ boundingBox, zoom });
   const referenceTime = coverage?.referenceTime ?? null;
@@ -43,6 +46,7 @@ export function useRadarPlayhead({ coordinates, boundingBox, zoom }: RadarPlayhe
   const [armedKey, setArmedKey] = useState(coordinateKey);
   const [selectedIndex, setSelectedIndex] = useState(0);
   const [isJumpPending, setIsJumpPending] = useState(true);
+  const [hasUserSelected, setHasUserSelected] = useState(false);
   const [isAwaitingTiles, setIsAwaitingTiles] = useState(true);
   const [hasTimedOut, setHasTimedOut] = useState(false);
 
@@ -54,8 +58,11 @@ export function useRadarPlayhead({ coordinates, boundingBox, zoom }: RadarPlayhe
       setIsAwaitingTiles(true);
       setHasTimedOut(false);
     }
-  } else if (isJumpPending && timeline && !inFlight) {
+  } else if (!timeline) {
+    if (!isJumpPending && !hasUserSelected) setIsJumpPending(true);
+  } else if (isJumpPending && !inFlight) {
     setIsJumpPending(false);
+    setHasUserSelected(false);
     // The map may have been idle before it had these layers.
     setIsAwaitingTiles(true);
     setSelectedIndex(timeline.nowIndex);
@@ -81,6 +88,7 @@ export function useRadarPlayhead({ coordinates, boundingBox, zoom }: RadarPlayhe
     if (target === latestIndex.current) return;
     latestIndex.current = target;
     setSelectedIndex(target);
+    setHasUserSelected(true);
     triggerSelectionHaptics();
   }
 
