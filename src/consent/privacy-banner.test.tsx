@@ -9,14 +9,14 @@ vi.mock('@platform/privacy-banner-view', () => ({
 
 function renderBanner() {
   const calls: unknown[] = [];
-  render(
+  const { unmount } = render(
     <PrivacyBanner
       topInset={24}
       onVisibilityChange={(isVisible) => calls.push(isVisible)}
       onDismiss={() => calls.push('dismissed')}
     />,
   );
-  return calls;
+  return { calls, unmount };
 }
 const report = (...reports: [height: number, seq?: number][]) =>
   act(() => reports.forEach(([height, seq]) => native.view.onHeightChange({ height, seq })));
@@ -44,8 +44,16 @@ it.each([
   ['onDismiss', [true, false, 'dismissed']],
   ['onUnavailable', [true, false]],
 ] as const)('reports each change of visibility once, up to %s', (event, expected) => {
-  const calls = renderBanner();
+  const { calls, unmount } = renderBanner();
   report([0], [120], [130]);
   act(() => native.view[event]());
+  unmount();
   expect(calls).toEqual(expected);
+});
+
+it('counts as hidden once it unmounts', () => {
+  const { calls, unmount } = renderBanner();
+  report([120]);
+  unmount();
+  expect(calls).toEqual([true, false]);
 });

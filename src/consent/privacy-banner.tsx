@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { PrivacyBannerView } from '@platform/privacy-banner-view';
 
@@ -23,6 +23,10 @@ export function PrivacyBanner({ topInset = 0, onVisibilityChange, onDismiss }: P
     wasVisible.current = isVisible;
     onVisibilityChange?.(isVisible);
   }
+
+  // The notice can be switched off remotely while it shows.
+  const hide = useEffectEvent(() => applyHeight(0));
+  useEffect(() => () => hide(), []);
 
   const inset = bannerHeight > 0 ? topInset : 0;
   const reservedHeight = bannerHeight + inset;
