@@ -102,14 +102,17 @@ test.describe('recovers by itself', () => {
   });
 });
 
-test('a failed retry keeps the loaded weather, and its button fits a narrow window', async ({ page }) => {
+test('failed retries take no card away, and their button fits a narrow window', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 780 });
   await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
-  await startOnboarded(page, london);
+  await startOnboarded(page, newOrleans);
+  await control(page, { weather: 'rain' });
   await page.clock.install();
   await page.goto('/');
-  const moon = weatherSheet(page).getByText('Moonrise');
-  await expect(moon).toBeAttached();
+  const cards = [/weather alerts/, /MINUTECAST/, /^US EPA/, /^Pollen$/, /Dew point/, /^Moonrise$/];
+  const elements = await Promise.all(
+    cards.map((text) => weatherSheet(page).getByText(text).first().elementHandle()),
+  );
 
   await page.route(/graphql/, (route) => route.abort());
   await page.clock.fastForward(6 * 60_000);
@@ -118,15 +121,19 @@ test('a failed retry keeps the loaded weather, and its button fits a narrow wind
   const retry = button(page, 'Try again');
   const { x, width } = await boxOf(retry);
   expect(x + width).toBeLessThanOrEqual(360);
-  const failed = page.waitForEvent('requestfailed', (request) => /GetMoon/.test(request.postData() ?? ''));
-  await retry.click();
-  await failed;
+  for (let press = 0; press < 3; press++) {
+    const failed = page.waitForEvent('requestfailed', (request) => /GetMoon/.test(request.postData() ?? ''));
+    await retry.click();
+    await failed;
+    // A card that had been away would have come back as another element.
+    const isConnected = elements.map((element) => element?.evaluate((node) => node.isConnected));
+    expect(await Promise.all(isConnected)).toEqual(cards.map(() => true));
+  }
 
   await page.unroute(/graphql/);
   await page.clock.fastForward(31_000);
   await expect(conditions(page)).toBeVisible();
   await expect(page.getByText('Coming up')).toBeAttached();
-  await expect(moon).toBeAttached();
 });
 
 test('nothing beneath the upgrade screen can be reached', async ({ page }) => {

@@ -114,7 +114,7 @@ function useForecastScreenView() {
     name: 'forecast',
     pageType: ZAPageType.MINIHOME,
     pageTypeDetail: 'forecast',
-    enabled: state === 'ready' && page !== undefined && (currentQueryInput === null || !loading),
+    enabled: state === 'ready' && page !== undefined && !loading,
     key: `${page?.type}|${page?.woeid}|${getLocationDependencyKey(shownPlace)}`,
     params: {
       ...getLocationAnalyticsFields(place, page?.woeid),

@@ -50,10 +50,14 @@ it('queries in the current language, again when it changes, and returns errors b
   await act(() => i18n.changeLanguage('en-US'));
 });
 
-/** What a caller shows that looks for its part of the data first. */
-function shownBy({ data, loading, error }: ReturnType<typeof mountQuery>['result']['current']) {
+/** Only a caller that is notified of refetches has to look at the data before it shows a skeleton. */
+function shownBy(
+  { data, loading, error }: ReturnType<typeof mountQuery>['result']['current'],
+  { notifyOnNetworkStatusChange }: Options,
+) {
   const text = data?.zarvoWeatherData?.conditions?.conditionText;
-  return text ?? (loading ? 'skeleton' : error ? 'error' : 'nothing');
+  if (loading && !(notifyOnNetworkStatusChange && text)) return 'skeleton';
+  return text ?? (error ? 'error' : 'nothing');
 }
 
 /** A response, what shows until it arrives, and what shows then. */
@@ -109,17 +113,17 @@ describe.each<[string, Options, string]>([
         if (shown.length === 0) rerender({ fetchPolicy, ...options });
         else response = result.current.refetch();
       });
-      const meanwhile = shownBy(result.current);
+      const meanwhile = shownBy(result.current, options);
       await act(async () => {
         release.resolve();
         await response;
       });
       await waitFor(() => expect(result.current.loading).toBe(false));
-      shown.push([meanwhile, shownBy(result.current)]);
+      shown.push([meanwhile, shownBy(result.current, options)]);
     }
     expect(shown).toEqual(requests.map(([, ...expected]) => expected));
 
     rerender({ fetchPolicy, skip: true });
-    expect(shownBy(result.current)).toBe('nothing');
+    expect(shownBy(result.current, options)).toBe('nothing');
   });
 });

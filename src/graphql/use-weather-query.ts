@@ -21,9 +21,9 @@ const SKIPPED = { data: undefined, error: undefined, loading: false, networkStat
 /**
  * Runs a weather document in the user's units and language, and again when these change.
  *
- * Data that has been shown stays until newer data arrives, whatever a request does. So look for the part you show
- * first; `loading` and `error` only tell why it is missing. They can come beside data: a partial response has both.
- * A refetch reports `loading` only with `notifyOnNetworkStatusChange`.
+ * Data that has been shown stays until newer data arrives, whatever a request does. `loading` is true only while there
+ * is none. `error` can come beside data, so look for the part you show first: a partial response has both. With
+ * `notifyOnNetworkStatusChange`, `loading` turns true during a refetch too, also beside data.
  */
 export function useWeatherQuery<Data, Variables extends OperationVariables>(
   document: TypedDocumentNode<Data, Variables>,
@@ -42,10 +42,11 @@ export function useWeatherQuery<Data, Variables extends OperationVariables>(
   const { data, error, loading, networkStatus } = options.skip ? SKIPPED : result;
   const cached =
     !data && mayHaveLostData(networkStatus) ? client.readQuery({ query: document, variables }) : null;
+  const shown = (data ?? cached ?? undefined) as Data | undefined;
   return {
-    data: (data ?? cached ?? undefined) as Data | undefined,
+    data: shown,
     error,
-    loading,
+    loading: loading && (!shown || options.notifyOnNetworkStatusChange === true),
     variables,
     previousData,
     refetch,

@@ -44,7 +44,7 @@ export function StarterPackCard({ onPress }: { onPress: () => void }) {
         isCurrentLocation: true,
         ...weather,
       }}
-      isNameLoading={loading && !location}
+      isNameLoading={loading}
       isWeatherLoading={isLoading}
       onPress={onPress}
       // Without a handler, Pressable treats a long press as a press.

@@ -19,12 +19,11 @@ export function summarizeConditions(
   isLoading: boolean,
 ): CurrentConditionSummary {
   const { conditionText, conditionIconName, temperature } = conditions ?? {};
-  const isComplete = Boolean(conditionText && conditionIconName && temperature?.valueText);
   return {
     condition: conditionText ?? '',
     conditionIconName: conditionIconName ?? undefined,
     temperature: temperature?.valueText ?? '',
-    isLoading: isLoading && !isComplete,
+    isLoading,
   };
 }
 

@@ -19,9 +19,8 @@ export function useShareRouteParams(
   { requireLink = false, cacheOnly = false } = {},
 ): ShareRouteParams | null {
   const input = useIsSharingAvailable() ? queryInput : null;
-  const { linkUrl, hasData, loading, error } = useSharePlace(input, { cacheOnly });
-  const isSettled = hasData && !loading && !error;
-  if (!input || (!linkUrl && (requireLink || isSettled))) return null;
+  const { linkUrl, isKnown } = useSharePlace(input, { cacheOnly });
+  if (!input || (!linkUrl && (requireLink || isKnown))) return null;
   return 'woeid' in input
     ? { woeid: String(input.woeid) }
     : { latitude: String(input.latitude), longitude: String(input.longitude) };

@@ -16,5 +16,11 @@ export function useSharePlace(input: WeatherQueryInput | null, { cacheOnly = fal
     ...(cacheOnly && { fetchPolicy: 'cache-only' }),
   });
   const place = data?.zarvoWeatherData?.location;
-  return { place, linkUrl: getLinkUrl(place), hasData: Boolean(data), loading, error };
+  return {
+    place,
+    linkUrl: getLinkUrl(place),
+    /** The service has described the place, or has answered that there is none. */
+    isKnown: Boolean(place) || (Boolean(data) && !error),
+    loading,
+  };
 }

@@ -48,7 +48,7 @@ function handleClosePress() {
 export function AlertDetailScreen() {
   const query = useAlertSheetQuery();
   const alerts = activeAlerts(query.data);
-  if (query.loading && !query.data) return <AlertSheetLoading onClose={dismissAll} />;
+  if (query.loading) return <AlertSheetLoading onClose={dismissAll} />;
   if (alerts.length === 0) return <AlertSheetEmpty onClose={dismissAll} />;
   // Keyed by place: a notification can change the open sheet's route, and paging must then reset.
   return <AlertPages key={JSON.stringify(query.queryInput)} query={query} alerts={alerts} />;

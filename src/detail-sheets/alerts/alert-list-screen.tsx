@@ -18,10 +18,10 @@ export function AlertListScreen() {
   useAlertScreenView(query, {
     name: 'alert',
     screenName: `alert-list-${alerts.length}`,
-    enabled: !query.loading && alerts.length > 0,
+    enabled: alerts.length > 0,
   });
 
-  if (query.loading && !list) return <AlertSheetLoading onClose={close} />;
+  if (query.loading) return <AlertSheetLoading onClose={close} />;
   if (!list || alerts.length === 0) return <AlertSheetEmpty onClose={close} />;
 
   function openAlert(alertIndex: number) {

@@ -50,7 +50,7 @@ type SummaryOfDayProps = {
 };
 
 const SummaryOfDay = ({ days, day, loading }: SummaryOfDayProps) => (
-  <ConditionSummaryText summary={days?.[dayIndexOf(day)]?.summary} loading={loading && !days?.length} />
+  <ConditionSummaryText summary={days?.[dayIndexOf(day)]?.summary} loading={loading} />
 );
 
 export function ConditionSummaryText({

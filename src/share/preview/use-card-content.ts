@@ -56,6 +56,6 @@ export function useCardContent(
 
   return {
     content: { location: shareLocationName(location ?? place ?? {}), temperature, slots, rows, bands },
-    isPending: (current.loading && !current.data) || (daily.loading && !daily.data),
+    isPending: current.loading || daily.loading,
   };
 }

@@ -104,6 +104,6 @@ export function useSharePhoto(input: WeatherQueryInput | null): SharePhotoState 
     loading: request.loading,
     replaced: request.replacement !== undefined,
     exhausted: request.exhausted ?? false,
-    resolved: Boolean(data) || !loading,
+    resolved: !loading,
   };
 }
