@@ -224,8 +224,8 @@ export const csCZ: StringTable = {
     sectionLabel: 'Oznámení',
     off: 'Vypnuto',
     addLocation: 'Přidejte lokalitu.',
-    selectSeverity: 'Vyberte alespoň jednu úroveň závažnosti.',
-    addLocationAndSeverity: 'Přidejte lokalitu a\u00a0vyberte alespoň jednu úroveň závažnosti.',
+    selectSeverity: 'Vyberte úroveň závažnosti.',
+    addLocationAndSeverity: 'Přidejte lokalitu a\u00a0vyberte úroveň závažnosti.',
     currentLocation: 'Aktuální poloha',
     locationsSectionLabel: 'Lokality',
     back: 'Zpět',
@@ -626,7 +626,7 @@ export const csCZ: StringTable = {
     closeHint: 'Zavře tuto zprávu.',
     sizes: {
       '2x2': {
-        label: 'Aktuální podmínky',
+        label: 'Aktuální počasí',
       },
       '4x2': {
         label: 'O 3 hodiny dopředu',

@@ -277,7 +277,7 @@ export const deDE: StringTable = {
     },
     banner: {
       allowTitle: 'Benachrichtigungen zulassen',
-      allowDescription: 'Erhalten Sie Warnmeldungen für alle Orte, denen Sie folgen.',
+      allowDescription: 'Erhalten Sie Warnmeldungen für alle Ihre Orte.',
       allowButton: 'Zulassen',
       allowButtonHint: 'Berechtigung zum Senden von Benachrichtigungen anfordern',
       deniedTitle: 'Benachrichtigungen sind deaktiviert',
@@ -537,7 +537,7 @@ export const deDE: StringTable = {
             'Der Luftqualitätsindex (AQI) der US-Umweltschutzbehörde EPA reicht von 0 bis 500. Werte unter 50 sind gut; über 100 ist die Luft für empfindliche Personengruppen ungesund.',
           pollen:
             'Bäume, Gräser und Kräuter setzen während der Blüte Pollen frei. An warmen, trockenen und windigen Tagen ist die Belastung höher, nach Regen geringer.',
-          wind: 'Die Windrichtung gibt an, woher der Wind kommt: Ein Nordwind weht also von Norden nach Süden. Böen sind kurze Windstöße, die stärker sind als der anhaltende Wind.',
+          wind: 'Die Windrichtung gibt an, woher der Wind kommt: Ein Nordwind weht also von Norden nach Süden. Böen sind kurze Windstöße, die stärker sind als der mittlere Wind.',
           humidity:
             'Die relative Luftfeuchtigkeit hängt von der Temperatur ab, während der Taupunkt zeigt, wie viel Feuchtigkeit die Luft tatsächlich enthält. Bei einem Taupunkt über 65 °F (18 °C) fühlt sich die Luft schwül an.',
           uvIndex:

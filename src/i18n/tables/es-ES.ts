@@ -225,8 +225,8 @@ export const esES: StringTable = {
     sectionLabel: 'Notificaciones',
     off: 'Desactivadas',
     addLocation: 'Añade una ubicación.',
-    selectSeverity: 'Selecciona al menos un nivel de gravedad.',
-    addLocationAndSeverity: 'Añade una ubicación y selecciona al menos un nivel de gravedad.',
+    selectSeverity: 'Elige un nivel de gravedad.',
+    addLocationAndSeverity: 'Añade una ubicación y elige un nivel de gravedad.',
     currentLocation: 'Ubicación actual',
     locationsSectionLabel: 'Ubicaciones',
     back: 'Atrás',
@@ -536,7 +536,7 @@ export const esES: StringTable = {
             'El índice UV mide el riesgo de quemaduras solares, no el calor, por lo que puede ser alto en un día fresco. Se recomienda usar protección solar a partir de un índice de 3.',
           visibility:
             'La visibilidad es la distancia hasta la que puedes ver con claridad. La calima, la niebla y el humo en el aire la reducen.',
-          moon: 'Las fases lunares indican qué parte de la cara iluminada de la Luna vemos desde la Tierra. En torno al plenilunio, puede parecer llena durante 2 o 3 noches.',
+          moon: 'Las fases lunares indican qué parte de la cara iluminada de la Luna vemos desde la Tierra. En torno a la luna llena, el disco puede parecer completo durante 2 o 3 noches.',
         },
         labels: {
           scale: 'Escala',

@@ -28,7 +28,7 @@ export const frFR: StringTable = {
       closeHint: 'Ferme la carte radar en plein écran',
       locateLabel: 'Revenir à la position actuelle',
       locateHint: 'Centre la carte radar sur votre position actuelle',
-      locateMapLabel: 'Revenir au lieu de la carte',
+      locateMapLabel: 'Revenir au lieu affiché sur la carte',
       locateMapHint: 'Centre la carte radar sur le lieu sélectionné',
       scrubberA11yLabel: 'Chronologie du radar',
       scrubberA11yHint: 'Faites glisser pour voir les images radar précédentes',
@@ -228,8 +228,8 @@ export const frFR: StringTable = {
     sectionLabel: 'Notifications',
     off: 'Désactivé',
     addLocation: 'Ajoutez un lieu.',
-    selectSeverity: 'Sélectionnez au moins un niveau de gravité.',
-    addLocationAndSeverity: 'Ajoutez un lieu et sélectionnez au moins un niveau de gravité.',
+    selectSeverity: 'Choisissez un niveau de gravité.',
+    addLocationAndSeverity: 'Ajoutez un lieu et choisissez un niveau de gravité.',
     currentLocation: 'Emplacement actuel',
     locationsSectionLabel: 'Lieux',
     back: 'Retour',
@@ -540,7 +540,7 @@ export const frFR: StringTable = {
             'L’indice de qualité de l’air (AQI) de l’EPA des États-Unis va de 0 à 500. En dessous de 50, l’air est bon\u00a0; au-dessus de 100, il est mauvais pour les groupes sensibles.',
           pollen:
             'Les arbres, les graminées et les herbacées libèrent du pollen pendant leur floraison. Les niveaux augmentent par temps chaud, sec et venteux\u00a0; ils baissent après la pluie.',
-          wind: 'La direction du vent indique d’où il vient. Un vent du nord souffle donc du nord vers le sud. Une rafale est une hausse brève, soudaine et forte de la vitesse du vent au-dessus de sa normale.',
+          wind: 'La direction du vent indique d’où il vient. Un vent du nord souffle donc du nord vers le sud. Une rafale est une hausse brève, soudaine et forte de la vitesse du vent par rapport au vent moyen.',
           humidity:
             'L’humidité relative dépend de la température, tandis que le point de rosée indique la quantité d’humidité réellement présente dans l’air. Quand le point de rosée dépasse 18\u00a0°C (65\u00a0°F), le temps paraît lourd.',
           uvIndex:

@@ -86,7 +86,7 @@ export const nlNL: StringTable = {
     errorLoading: 'Fout bij het laden van weergegevens',
     errorNetwork: 'Het weer is niet geladen. Controleer je verbinding en probeer het opnieuw.',
     errorServer: 'Er is een probleem met de weerdienst. Probeer het opnieuw.',
-    loadingWeather: 'Weer laden...',
+    loadingWeather: 'Weergegevens laden...',
     splashLoadingLabel: 'Bezig met laden',
     splashLoadingHint: 'Het weerbericht wordt geladen',
     locationRequired: 'We hebben je locatie nodig om je Weer-resultaten te tonen.',
@@ -529,7 +529,7 @@ export const nlNL: StringTable = {
             'De luchtkwaliteitsindex (AQI) van de Amerikaanse EPA loopt van 0 tot 500. Onder de 50 is goed; boven de 100 is de lucht ongezond voor gevoelige groepen.',
           pollen:
             'Bomen, grassen en gewassen geven pollen af als ze bloeien. De concentraties zijn hoger op warme, droge en winderige dagen en lager na regen.',
-          wind: 'De windrichting is de richting waar de wind vandaan komt; een noordenwind waait dus van noord naar zuid. Windstoten zijn korte vlagen die sterker zijn dan de aanhoudende wind.',
+          wind: 'De windrichting is de richting waar de wind vandaan komt; een noordenwind waait dus van noord naar zuid. Windstoten zijn korte vlagen die sterker zijn dan de gemiddelde wind.',
           humidity:
             'De relatieve luchtvochtigheid hangt af van de temperatuur, terwijl het dauwpunt aangeeft hoeveel vocht er echt in de lucht zit. Bij een dauwpunt boven 65 °F (18 °C) voelt het benauwd aan.',
           uvIndex:

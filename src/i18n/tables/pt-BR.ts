@@ -224,8 +224,8 @@ export const ptBR: StringTable = {
     sectionLabel: 'Notificações',
     off: 'Desativadas',
     addLocation: 'Adicione um local.',
-    selectSeverity: 'Selecione pelo menos um nível de gravidade.',
-    addLocationAndSeverity: 'Adicione uma localização e selecione pelo menos um nível de gravidade.',
+    selectSeverity: 'Selecione um nível de gravidade.',
+    addLocationAndSeverity: 'Adicione uma localização e selecione um nível de gravidade.',
     currentLocation: 'Localização atual',
     locationsSectionLabel: 'Locais',
     back: 'Voltar',
@@ -528,7 +528,7 @@ export const ptBR: StringTable = {
             'O Índice de qualidade do ar (AQI) da EPA dos EUA vai de 0 a 500. Abaixo de 50, a qualidade é boa; acima de 100, o ar é prejudicial para grupos sensíveis.',
           pollen:
             'Árvores, gramíneas e ervas daninhas liberam pólen ao florescer. Os níveis são mais altos em dias quentes, secos e com vento, e mais baixos depois da chuva.',
-          wind: 'A direção do vento indica de onde ele vem, então o vento norte sopra do norte para o sul. Rajadas são sopros breves, mais fortes que o vento constante.',
+          wind: 'A direção do vento indica de onde ele vem, então o vento norte sopra do norte para o sul. Rajadas são sopros breves, mais fortes que o vento médio.',
           humidity:
             'A umidade relativa depende da temperatura, enquanto o ponto de orvalho mostra quanta umidade realmente há no ar. Um ponto de orvalho acima de 65°F (18°C) dá a sensação de tempo abafado.',
           uvIndex:
@@ -574,10 +574,10 @@ export const ptBR: StringTable = {
     empty:
       'Nenhuma previsão de pólen disponível. Os dados de pólen costumam estar disponíveis na primavera e no verão.',
     tomorrowUnavailable: 'Previsão de pólen para amanhã indisponível.',
-    outOfSeason: 'Fora de temporada',
+    outOfSeason: 'Fora de época',
     noKindData: 'Nenhum pólen detectado',
     kind: {
-      WEED: 'Ervas',
+      WEED: 'Ervas daninhas',
       TREE: 'Árvores',
       GRASS: 'Gramíneas',
     },

@@ -312,7 +312,7 @@ export const svSE: StringTable = {
     addPlace: 'Lägg till plats',
     clearSearchAccessibilityLabel: 'Raderar söktexten',
     currentLocationLabel: 'Aktuell plats',
-    emptySubtitle: 'Lägg till en plats för att följa vädret som du bryr dig om',
+    emptySubtitle: 'Lägg till en plats där du vill följa vädret',
     emptyTitle: 'Inga platser ännu',
     noResultsSubtitle: 'Kontrollera stavningen eller prova en ort i närheten.',
     noResultsTitle: 'Inga platser hittades',

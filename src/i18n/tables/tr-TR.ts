@@ -199,7 +199,7 @@ export const trTR: StringTable = {
       metricLabel: 'Metrik',
       metricDescriptor: '°C, mm, km/sa',
       metricHint: 'Metrik birimleri (°C, mm, km/sa) seçer. Uygulamak için başlıktaki onay düğmesine dokunun.',
-      ukHybridLabel: 'Birleşik Krallık karma',
+      ukHybridLabel: 'Karma (Birleşik Krallık)',
       ukHybridDescriptor: '°C, mm, mil/sa',
       ukHybridHint:
         'Birleşik Krallık karma birimlerini (°C, mm, mil/sa) seçer. Uygulamak için başlıktaki onay düğmesine dokunun.',

@@ -433,7 +433,7 @@ export const zhHantTW: StringTable = {
           dewPoint: '露點溫度',
         },
         metricButtonLabels: {
-          relativeHumidity: '相對',
+          relativeHumidity: '相對溼度',
           dewPoint: '露點',
         },
         loading: '溼度預報載入中…',
