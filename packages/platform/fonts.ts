@@ -13,7 +13,8 @@ export async function loadFonts(
   display: FontDisplay = 'swap',
 ): Promise<void> {
   const add = (family: string, file: BundledFile, unicodeRange?: string) => {
-    const face = new FontFace(family, `url("${file}")`, { display, unicodeRange });
+    // Each family has one weight. Covering them all keeps the browser from emboldening it once more.
+    const face = new FontFace(family, `url("${file}")`, { display, unicodeRange, weight: '1 1000' });
     document.fonts.add(face);
     return face;
   };

@@ -113,6 +113,12 @@ describe('a text', () => {
       { variant: 'display1' },
       { fontFamily: 'CentraNo2-Medium, ZarvoProductSans, sans-serif' },
     ],
+    [
+      'asks a fallback font for the weight of its face',
+      '맑음',
+      { variant: 'label2/emphasized' },
+      { fontWeight: '600' },
+    ],
     ['has the primary colour', 'Sunny', {}, { color: 'rgba(20, 20, 20, 1.00)' }],
     ['keeps the natural line height for Japanese', '晴れ', {}, { fontSize: '16px', lineHeight: 'normal' }],
     ['detects CJK in an array of children', ['Kyoto ', '京都'], {}, { lineHeight: 'normal' }],
