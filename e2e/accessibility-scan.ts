@@ -29,6 +29,27 @@ const findIgnoredLabels = (page: Page) =>
     .locator('div[aria-label]:not([role], :has(> img[alt]))')
     .evaluateAll((all) => all.filter((one) => one.ariaLabel !== one.textContent).map((one) => one.ariaLabel));
 
+/** Controls with a target below 48 pixels. Tabs, such as the dots of the pages, may be narrower. */
+const findSmallTargets = (page: Page) =>
+  page
+    .locator(
+      'a, button, input, [role=button], [role=checkbox], [role=menuitem], [role=radio], [role=switch], [role=tab]',
+    )
+    .filter({ visible: true })
+    .evaluateAll((controls) =>
+      controls.flatMap((control) => {
+        const { width, height } = control.getBoundingClientRect();
+        // Drawn by public/index.html around a small control, and cut off by a control that clips.
+        const extension = getComputedStyle(control, '::before');
+        const isClipped = getComputedStyle(control).overflow !== 'visible';
+        const sizeOf = (own: number, extended: string) =>
+          Math.round(isClipped ? own : Math.max(own, parseFloat(extended) || 0));
+        const size = [sizeOf(width, extension.width), sizeOf(height, extension.height)] as const;
+        const isWideEnough = size[0] >= 48 || control.role === 'tab';
+        return isWideEnough && size[1] >= 48 ? [] : `${size.join(' x ')}: ${control.outerHTML.slice(0, 200)}`;
+      }),
+    );
+
 /**
  * Scans the page as it is now against WCAG 2.2 AA, and returns a line for each violation:
  * `expect(await findViolations(page)).toEqual([])`.
@@ -41,5 +62,6 @@ export async function findViolations(page: Page): Promise<string[]> {
   return [
     ...violations.flatMap(({ id, nodes }) => nodes.map((node) => describe(id, node))),
     ...(await findIgnoredLabels(page)).map((label) => `ignored label: ${label}`),
+    ...(await findSmallTargets(page)).map((target) => `small target: ${target}`),
   ].filter((line) => !line.startsWith(acceptedContrast));
 }

@@ -1,4 +1,5 @@
 import { execFile } from 'node:child_process';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { type Page, test } from '@playwright/test';
@@ -6,9 +7,11 @@ import { bundleCommand, type testPages } from '../tools/test-pages.mjs';
 
 const root = join(__dirname, '..');
 
+const [appStyle] = /<style>.*<\/style>/s.exec(readFileSync(join(root, 'public/index.html'), 'utf8'))!;
+
 const htmlShell = (title: string) => `<!doctype html><html lang="en"><title>${title}</title>
   <meta name="viewport" content="width=device-width">
-  <style>html, body, #root { height: 100% } body { margin: 0; overflow: hidden } #root { display: flex }</style>
+  ${appStyle}
   <div id="root"></div><script src="/index.js" defer></script></html>`;
 
 type PageName = keyof typeof testPages;

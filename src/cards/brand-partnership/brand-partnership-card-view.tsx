@@ -66,7 +66,6 @@ export function BrandPartnershipCardView({
         testID="brand-partnership-dismiss"
         accessibilityRole="button"
         accessibilityLabel="Dismiss"
-        hitSlop={8}
         onPress={onDismiss}
         style={styles.dismiss}
       >

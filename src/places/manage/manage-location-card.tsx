@@ -53,7 +53,6 @@ export function ManageLocationCard({
         name="Minus"
         size="xs"
         variant="alert"
-        hitSlop={12}
         disabled={isCurrentLocation || isRemoveDisabled}
         onPress={onRemove}
         style={isCurrentLocation && styles.faint}

@@ -53,8 +53,8 @@ export function ActiveSearchBar({
       style={{ paddingBottom: useSearchBarBottomClearance(isKeyboardVisible) }}
     >
       <SearchBarSurface>
-        <HStack alignItems="center" spacingHorizontal="4" spacingVertical="3">
-          <Icon name="MagnifyingGlass" size="md" dangerouslySetColor={ink} aria-hidden />
+        <HStack alignItems="center" spacingHorizontal="4">
+          <Icon name="MagnifyingGlass" size="md" offsetVertical="3" dangerouslySetColor={ink} aria-hidden />
           <TextInput
             ref={inputRef}
             autoFocus
@@ -98,7 +98,10 @@ const useStyles = createStyles((theme) => ({
     flex: 1,
     // A web input has an intrinsic width that would push the clear button out.
     minWidth: 0,
-    padding: 0,
+    // The whole height of the bar takes the focus.
+    alignSelf: 'stretch',
+    paddingHorizontal: 0,
+    paddingVertical: theme.spacing['3'],
     marginStart: theme.spacing['3'],
     fontFamily: theme.typography.body1.fontFamily,
     // No focus ring: the caret shows the focus.

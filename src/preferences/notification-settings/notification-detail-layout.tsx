@@ -8,7 +8,6 @@ import { SheetSectionLabel } from '../menu-list';
 import { labelColor } from '../menu-row';
 import { LocationToggleList } from './location-toggle-list';
 import { NotificationPermissionBanner } from './notification-permission-banner';
-import { SWITCH_HIT_SLOP } from './settings-switch-row';
 import { useLocationAccessActions } from './use-location-access-actions';
 
 type NotificationDetailLayoutProps = {
@@ -95,7 +94,6 @@ export function NotificationDetailLayout({
               onChange={onEnabledChange}
               disabled={!isGranted}
               alignSelf={isStacked ? 'flex-start' : 'center'}
-              hitSlop={SWITCH_HIT_SLOP}
               accessibilityLabel={masterLabel}
               accessibilityHint={masterHint}
             />

@@ -2,9 +2,6 @@ import type { ReactNode } from 'react';
 import { Box, HStack, Switch, Text, useIsLargeTextLayout, VStack } from '@design-system';
 import { labelColor, rowLayout } from '../menu-row';
 
-/** Brings the touch target of a switch up to 48 points. */
-export const SWITCH_HIT_SLOP = 12;
-
 type SettingsSwitchRowProps = {
   label: string;
   labelAccessory?: ReactNode;
@@ -53,7 +50,6 @@ export function SettingsSwitchRow({
           onChange={onToggle}
           disabled={disabled || locked}
           alignSelf="center"
-          hitSlop={SWITCH_HIT_SLOP}
           accessibilityLabel={label}
           accessibilityHint={accessibilityHint}
         />

@@ -46,7 +46,6 @@ export function WidgetPromoCardView({ onAdd, onDismiss }: { onAdd: OnAdd; onDism
           accessibilityRole="button"
           accessibilityLabel={t('widgetPromo.close')}
           accessibilityHint={t('widgetPromo.closeHint')}
-          hitSlop={8}
           onPress={onDismiss}
           borderWidth="thin"
           borderColor="tertiary"

@@ -111,7 +111,6 @@ export const Button = memo(function Button({
       alignItems="center"
       justifyContent="center"
       alignContent="center"
-      overflow="hidden"
       maxWidth="100%"
       accessibilityRole="button"
       aria-disabled={disabled}

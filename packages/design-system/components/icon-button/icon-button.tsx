@@ -89,7 +89,6 @@ export const IconButton = memo(function IconButton({
       flexDirection="row"
       alignItems="center"
       justifyContent="center"
-      overflow="hidden"
       accessibilityRole="button"
       aria-disabled={disabled}
       aria-busy={loading}
