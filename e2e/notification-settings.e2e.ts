@@ -27,6 +27,7 @@ test('both types can be set up by keyboard, and the preferences show their summa
   await expect(placeName(page)).toHaveText('Seattle');
   await button(page, 'Settings').press('Enter');
 
+  await expect(button(page, 'Daily forecast')).toHaveAccessibleDescription(/^Off\. /);
   await pressByKeyboard(page, button(page, 'Warnings and advisories'));
   await pressByKeyboard(page, toggle(page, 'Severe weather notifications'));
   await expect(page.getByRole('alert').filter({ hasText: 'Add a location.' })).toBeVisible();
@@ -41,6 +42,7 @@ test('both types can be set up by keyboard, and the preferences show their summa
   await pressByKeyboard(page, toggle(page, 'Daily forecast notifications'));
   await pressByKeyboard(page, toggle(page, 'Seattle'));
   const timeRow = button(page, 'Notify me at');
+  await expect(timeRow).toHaveAccessibleDescription(/^8:00\sAM\. /);
   const dialog = page.getByRole('dialog', { name: 'Notify me at' });
   await timeRow.press('Enter');
   await expect(dialog).toBeVisible();

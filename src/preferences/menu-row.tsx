@@ -46,6 +46,8 @@ export type MenuLinkRowProps = {
   active?: boolean;
   title: string;
   trailingValue?: string;
+  /** The text in `children`. The row's label keeps screen readers from reading it there. */
+  detail?: string;
   disabled?: boolean;
   accessibilityHint?: string;
   onPress?: () => void;
@@ -60,6 +62,7 @@ export function MenuLinkRow({
   active = true,
   title,
   trailingValue,
+  detail,
   disabled = false,
   accessibilityHint,
   onPress,
@@ -77,6 +80,7 @@ export function MenuLinkRow({
       disabled={disabled || !onPress}
       onPress={onPress}
       accessibilityLabel={title}
+      accessibilityValue={{ text: trailingValue ?? detail }}
       accessibilityHint={accessibilityHint}
     >
       <Icon

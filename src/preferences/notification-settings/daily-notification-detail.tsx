@@ -31,6 +31,7 @@ function DeliveryTimeSection({ disabled }: { disabled: boolean }) {
     <MenuListSection label={t('notifications.daily.timeSectionLabel')}>
       <MenuRow
         accessibilityLabel={label}
+        accessibilityValue={{ text: timeLabel }}
         accessibilityHint={t('notifications.daily.timeRowHint')}
         disabled={disabled}
         flexWrap="wrap"

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { HStack, Text, useIsLargeTextLayout } from '@design-system';
 import { MenuLinkRow, type MenuLinkRowProps } from '../menu-row';
 
-type NotificationSettingRowProps = Omit<MenuLinkRowProps, 'children'> & {
+type NotificationSettingRowProps = Omit<MenuLinkRowProps, 'children' | 'detail'> & {
   subtitle?: string;
   subtitleIsAlert?: boolean;
   /** Shown before the subtitle, on its line. */
@@ -17,7 +17,7 @@ export function NotificationSettingRow({
 }: NotificationSettingRowProps) {
   const numberOfLines = useIsLargeTextLayout() ? undefined : 1;
   return (
-    <MenuLinkRow {...rowProps}>
+    <MenuLinkRow {...rowProps} detail={subtitle}>
       {subtitle ? (
         <HStack gap="1.5" alignItems="center">
           {subtitleAccessory}
