@@ -87,3 +87,11 @@ test('every touch action of the cards also works by keyboard', async ({ page }) 
   await page.keyboard.press('Enter');
   await expect(sheet.getByRole('img', { name: /at 12 AM$/ })).toHaveCount(1);
 });
+
+test('a vertical drag that starts on the pollen tabs scrolls the sheet', async ({ page }) => {
+  const tab = weatherSheet(page).getByRole('tab', { name: 'Grass' });
+  await tab.scrollIntoViewIfNeeded();
+  const { x, y } = await boxOf(tab);
+  await drag(page, [x + 20, y + 10], [x + 20, y - 150]);
+  await expect.poll(async () => (await boxOf(tab)).y).toBeLessThan(y - 100);
+});

@@ -34,6 +34,8 @@ export function KindToggle({ onDrag, ...props }: KindTabsProps & { onDrag: (kind
     activeOffsetX: [-8, 8],
     // A vertical drag scrolls the sheet.
     failOffsetY: [-5, 5],
+    // @ts-expect-error Untyped. By default a browser cannot scroll with a touch that begins here.
+    touchAction: 'pan-y',
     onActivate: () => dragStart.set(pillOffset.get()),
     onUpdate({ translationX }) {
       const tabsMoved = translationX / Math.max(tabWidth.get(), 1);
