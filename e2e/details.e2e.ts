@@ -4,7 +4,7 @@ import { drag } from './drag';
 import { test } from './fixtures';
 import { boxOf, button, centreOf, raiseSheet, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { nativeCalls } from './phone';
+import { nativeCalls, removeWebGL } from './phone';
 import { conditionMenu, conditions, expectConditionLoaded, showCondition } from './steps';
 import { control, defaults, london, newOrleans } from './weather-service';
 
@@ -63,6 +63,7 @@ test('the alerts and the details work by keyboard, and Escape closes one layer a
   page,
 }) => {
   const { keyboard } = page;
+  await removeWebGL(page);
   await startOnboarded(page, newOrleans);
   await page.goto('/');
   await expect(windTile(page)).toBeAttached();
@@ -100,6 +101,13 @@ test('the alerts and the details work by keyboard, and Escape closes one layer a
   await keyboard.press('Escape');
   await expect(windTile(page)).toBeFocused();
   expect(await closeTaps(page)).toEqual(['humidity-close']);
+
+  const radar = button(page, 'Radar map showing current precipitation');
+  await tabTo(page, radar);
+  await keyboard.press('Enter');
+  await expect(button(page, 'Close radar')).toBeFocused();
+  await keyboard.press('Escape');
+  await expect(radar).toBeFocused();
 });
 
 test('opening the details after midnight keeps the forecast cards, and each day keeps its own hours', async ({

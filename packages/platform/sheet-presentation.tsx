@@ -22,6 +22,7 @@ export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
   children,
 }) => (
   <ScreenFocus navigation={navigation}>
+    {options.presentation && <EscapeListener />}
     {options.presentation === 'transparentModal' ? (
       <SheetFrame options={options} onClose={() => navigation.goBack()}>
         {children}
@@ -65,23 +66,27 @@ function closeOnEscape(event: KeyboardEvent) {
   // A popover is a Modal, which react-native-web closes on keyup: it is still open here.
   const isPopoverOpen = document.querySelector('[aria-modal=true]') !== null;
   if (event.key !== 'Escape' || event.defaultPrevented || isMeantForDialog || isPopoverOpen) return;
-  // The other open sheets see `defaultPrevented`, so one key press closes one sheet.
+  // The other open screens see `defaultPrevented`, so one key press closes one screen.
   event.preventDefault();
   if (router.canGoBack()) router.back();
+}
+
+/** Closes the sheet or full-screen modal that it is mounted in. */
+function EscapeListener() {
+  useEffect(() => {
+    // One listener per screen: a shared function is registered once, and the first screen to close would remove it.
+    // An object, because React Compiler hoists a wrapping function to module scope.
+    const listener = { handleEvent: closeOnEscape };
+    window.addEventListener('keydown', listener);
+    return () => window.removeEventListener('keydown', listener);
+  }, []);
+  return null;
 }
 
 type SheetFrameProps = { options: NativeStackNavigationOptions; onClose: () => void; children: ReactNode };
 
 function SheetFrame({ options, onClose, children }: SheetFrameProps) {
   const isReduceMotion = useReduceMotion();
-  useEffect(() => {
-    // One listener per sheet: a shared function is registered once, and the first sheet to close would remove it.
-    // An object, because React Compiler hoists a wrapping function to module scope.
-    const listener = { handleEvent: closeOnEscape };
-    window.addEventListener('keydown', listener);
-    return () => window.removeEventListener('keydown', listener);
-  }, []);
-
   const isFitted = options.sheetAllowedDetents === 'fitToContents';
   return (
     <View style={styles.window}>
