@@ -34,6 +34,9 @@ export function describeView(view: HostInstance | null | undefined, description:
   else element?.removeAttribute('aria-description');
 }
 
+/** Long enough for any screen reader to pick an announcement up. */
+const ANNOUNCEMENT_MS = 5000;
+
 let liveRegion: HTMLElement | undefined;
 
 /** Queues a screen reader announcement without interrupting the current one. */
@@ -49,4 +52,6 @@ export function announce(text: string): void {
   const message = document.createElement('p');
   message.textContent = text;
   liveRegion.replaceChildren(message);
+  // Once spoken, it would still be found at the end of the page.
+  setTimeout(() => message.remove(), ANNOUNCEMENT_MS);
 }

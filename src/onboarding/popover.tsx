@@ -1,5 +1,5 @@
 import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
-import { StyleSheet, type ViewProps } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -91,10 +91,12 @@ export function Popover({
       <Box backgroundColor="brand" borderColor="brand" borderWidth="thin" borderRadius="md" spacing="4">
         {children}
       </Box>
-      <Svg {...ARROW} style={[styles.arrow, { marginLeft: arrowOffset }]}>
-        <Path d="M0 0H32L16 18Z" fill={colors.line.brand} />
-        <Path d="M0 -2H32L16 16Z" fill={colors.background.brand} />
-      </Svg>
+      <View aria-hidden style={[styles.arrow, { marginLeft: arrowOffset }]}>
+        <Svg {...ARROW}>
+          <Path d="M0 0H32L16 18Z" fill={colors.line.brand} />
+          <Path d="M0 -2H32L16 16Z" fill={colors.background.brand} />
+        </Svg>
+      </View>
     </Animated.View>
   );
 }

@@ -89,7 +89,7 @@ export function PopoverSurface({
           </ScrollView>
         </View>
         {!hideArrow && (
-          <View style={[styles.arrow, position.arrowStyle]}>
+          <View aria-hidden style={[styles.arrow, position.arrowStyle]}>
             <Arrow
               width={arrowWidth}
               height={arrowHeight}
