@@ -3,7 +3,7 @@ import { findViolations } from './accessibility-scan';
 import { test } from './fixtures';
 import { boxOf, button, placeName, raiseSheet, searchField, tabTo, weatherSheet } from './on-screen';
 import { startOnboarded } from './onboarded';
-import { openLink, removeWebGL } from './phone';
+import { backgroundAndResume, openLink, removeWebGL } from './phone';
 import { allFlagsOn, control, london, seattle } from './weather-service';
 
 /** A wet spring afternoon in Seattle, with pollen and an alert. */
@@ -181,6 +181,21 @@ test.describe('with animations', () => {
     await expect(day).not.toBeInViewport();
     await day.focus();
     await expect(day).not.toBeFocused();
+  });
+
+  test('the focus moves into the page when a successful retry closes the outage toast', async ({ page }) => {
+    await startOnboarded(page, london);
+    await page.clock.install();
+    await page.goto('/');
+    await expect(weatherSheet(page).getByText('Moonrise')).toBeAttached();
+    await page.route(/graphql/, (route) => route.abort());
+    await page.clock.fastForward(6 * 60_000);
+    await backgroundAndResume(page);
+    const retry = button(page, 'Try again');
+    await expect(retry).toBeVisible();
+    await page.unroute(/graphql/);
+    await retry.press('Enter');
+    await expect(placeName(page)).toBeFocused();
   });
 });
 

@@ -112,8 +112,9 @@ test('the privacy notice pushes the forecast down until it is dismissed, and mea
   expect((await boxOf(placeName(page))).y).toBeGreaterThanOrEqual(height);
   expect(await findViolations(page)).toEqual([]);
 
-  await button(page, 'OK').click();
+  await button(page, 'OK').press('Enter');
   await expect.poll(stripHeight).toBe(0);
+  await expect(placeName(page)).toBeFocused();
   await expect.poll(() => nativeCalls(page, 'enableMeasurement')).toMatchObject([{ consent: true }]);
   expect(
     await page.evaluate(() => window.phone!.log.filter(({ service }) => service === 'advertising')),

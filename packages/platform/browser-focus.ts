@@ -23,13 +23,13 @@ export function focusFirstWhenRendered(screen: Element): () => void {
 const REFOCUS_DELAY_MS = 400;
 
 /**
- * Call it when a focused control unmounts. The browser would reset the focus to the top of the page; this moves it to
- * the control's neighbour or replacement.
+ * Call it when a view unmounts. If the focus is inside, the browser would reset it to the top of the page; this moves it
+ * to the view's neighbour or replacement.
  */
-export function passFocusOn(control: Element): void {
-  if (control !== document.activeElement) return;
+export function passFocusOn(view: Element): void {
+  if (!view.contains(document.activeElement)) return;
   const ancestors: { parent: Element; next: Element | null }[] = [];
-  for (let part = control; part.parentElement; part = part.parentElement)
+  for (let part = view; part.parentElement; part = part.parentElement)
     ancestors.push({ parent: part.parentElement, next: part.nextElementSibling });
 
   setTimeout(() => {

@@ -1,5 +1,14 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import {
+  type HostInstance,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { passFocusOn } from './browser-focus';
 import { getPhoneSetup } from './browser-phone';
 
 export type PrivacyBannerViewProps = {
@@ -25,6 +34,7 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
   const isDue = notice !== undefined;
   const [isDismissed, setIsDismissed] = useState(false);
   const seq = useRef(0);
+  const banner = useRef<HostInstance>(null);
 
   const reportUnavailable = useEffectEvent(onUnavailable);
   useEffect(() => {
@@ -36,13 +46,15 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
     onHeightChange({ height, seq: seq.current });
   }
   function dismiss() {
+    // In react-native-web a view's ref is its DOM element.
+    passFocusOn(banner.current as unknown as HTMLElement);
     setIsDismissed(true);
     onDismiss();
   }
 
   if (!isDue || isDismissed) return null;
   return (
-    <View style={style}>
+    <View ref={banner} style={style}>
       <View
         role="region"
         aria-label="Privacy notice"

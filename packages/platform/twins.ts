@@ -28,6 +28,7 @@ export type Twins = [
   Same<AreSame<typeof import('./browser-style'), typeof import('./browser-style.android')>>,
   Same<AreSame<typeof import('./build-extras'), typeof import('./build-extras.android')>>,
   Same<AreSame<typeof import('./device-info'), typeof import('./device-info.android')>>,
+  Same<AreSame<typeof import('./focus-handover'), typeof import('./focus-handover.android')>>,
   Same<AreSame<typeof import('./functions'), typeof import('./functions.android')>>,
   Same<AreSame<typeof import('./haptics'), typeof import('./haptics.android')>>,
   Same<AreSame<typeof import('./in-app-browser'), typeof import('./in-app-browser.android')>>,

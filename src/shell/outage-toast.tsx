@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { StyleSheet } from 'react-native';
+import { useRef } from 'react';
+import { type HostInstance, StyleSheet } from 'react-native';
 import Animated, { Easing, FadeInDown, FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -15,6 +16,7 @@ import {
   useSideSafeArea,
   useTheme,
 } from '@design-system';
+import { useFocusHandover } from '@platform/focus-handover';
 
 const variants = {
   'no-internet': { icon: 'NoWifi', label: 'outage.noInternet', look: 'info' },
@@ -48,12 +50,16 @@ export function OutageToast({ variant }: { variant: Variant }) {
   const sidePadding = useSideSafeArea();
   const { fontScale } = useFontScale();
   const client = useApolloClient();
+  // The exit animation moves the button to a copy of the toast, which takes the focus from it.
+  const toast = useRef<HostInstance>(null);
+  useFocusHandover(toast);
   const { icon, label, look } = variants[variant];
   const { borderRadius, paddingHorizontal, paddingVertical } =
     theme.components['toast/size/default/root/rest'];
 
   return (
     <Animated.View
+      ref={toast}
       entering={entering}
       exiting={exiting}
       aria-live="polite"
@@ -71,7 +77,7 @@ export function OutageToast({ variant }: { variant: Variant }) {
               name={icon}
               size="md"
               variant="fill"
-              accessible={false}
+              aria-hidden
               dangerouslySetColor={theme.components[`toast/variant/${look}/icon/rest`].color}
             />
             <Text

@@ -49,6 +49,7 @@ const press = (name: string) => act(async () => fireEvent.click(screen.getByRole
 it('refetches cache-only queries on "Try again", also after a failed retry', async () => {
   const { respondWith } = renderNotices('no-internet');
   expect(screen.getByText('No internet connection')).toBeTruthy();
+  expect(screen.queryByRole('img')).toBeNull();
   await press('Try again');
   expect(screen.getByText('nothing yet')).toBeTruthy();
 

@@ -1,7 +1,7 @@
 import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type HostInstance, Pressable } from 'react-native';
 import { describeView } from '@platform/accessibility';
-import { passFocusOn } from '@platform/browser-focus';
+import { useFocusHandover } from '@platform/focus-handover';
 import { handleControlKeyDown } from './browser-keys';
 
 /** Roles that allow `aria-selected`. Others get `aria-current`. */
@@ -33,11 +33,7 @@ export function PlatformPressable({
   const view = useRef<HostInstance>(null);
   useImperativeHandle(ref, () => view.current as HostInstance);
   useLayoutEffect(() => describeView(view.current, description), [description]);
-  useLayoutEffect(() => {
-    // In react-native-web a view's ref is its DOM element.
-    const element = view.current as unknown as HTMLElement;
-    return () => passFocusOn(element);
-  }, []);
+  useFocusHandover(view);
 
   return (
     <Pressable
