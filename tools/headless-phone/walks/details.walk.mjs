@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, NEW_ORLEANS, onboarded, walk, raiseSheet } from '../walk.mjs';
+import { FIRST_CARD, frameOf, NEW_ORLEANS, onboarded, walk, raiseSheet } from '../walk.mjs';
 
 const storage = onboarded(NEW_ORLEANS);
 
@@ -27,6 +27,10 @@ walk('every condition opens, and its chart follows a tap and a drag', { storage 
   await phone.until('noon', () => /^1[12]:00/.test(selectedHour()));
   await phone.drag(/^Hourly wind speed chart/, 200, 0);
   await phone.until('the last hour', () => selectedHour().startsWith('23:00'));
+  // The button is smaller than its touch target.
+  const unitMenu = await phone.find(/^Choose wind speed unit/);
+  const { top, bottom } = unitMenu.props.hitSlop;
+  assert.equal(top + frameOf(unitMenu).height + bottom, 48);
 
   for (const [condition, content] of [
     ['Air quality', /^Hourly US EPA/],
