@@ -1,14 +1,10 @@
 import type { ComponentProps } from 'react';
 import { type LayoutChangeEvent, type StyleProp, Text, type TextStyle } from 'react-native';
 import { useWindow } from '@platform/window';
-import { weightOf } from '../theme/typography';
 import { shrinkToFit } from './shrink-to-fit';
 
 /** The effective value of a property in a nested style array. */
-function lastOf<Property extends keyof TextStyle>(
-  style: StyleProp<TextStyle>,
-  property: Property,
-): TextStyle[Property] {
+function lastOf(style: StyleProp<TextStyle>, property: 'fontSize' | 'lineHeight' | 'letterSpacing'): unknown {
   if (!Array.isArray(style)) return style ? (style as TextStyle)[property] : undefined;
   for (const entry of style.toReversed()) {
     const value = lastOf(entry, property);
@@ -24,12 +20,6 @@ function scaledStyle(style: StyleProp<TextStyle>, scale: number): TextStyle {
     return typeof value === 'number' ? [[property, value * scale]] : [];
   });
   return Object.fromEntries(scaled);
-}
-
-/** Each family holds a single weight, but a fallback font (CJK has no other) needs to be told which to use. */
-function fallbackWeight(style: StyleProp<TextStyle>): TextStyle | undefined {
-  const family = lastOf(style, 'fontFamily');
-  return family ? { fontWeight: weightOf(family) as TextStyle['fontWeight'] } : undefined;
 }
 
 /**
@@ -50,7 +40,7 @@ export function PlatformText({
   const textProps = {
     'aria-level': level,
     ...props,
-    style: [fallbackWeight(style), style, scale === 1 ? undefined : scaledStyle(style, scale)],
+    style: scale === 1 ? style : [style, scaledStyle(style, scale)],
   };
   if (!adjustsFontSizeToFit || props.numberOfLines !== 1) return <Text {...textProps} />;
 

@@ -1,5 +1,6 @@
 import { StyleSheet, type TextStyle } from 'react-native';
-import { type ThemeName, themes } from '../theme/themes';
+import { browserStyle } from '@platform/browser-style';
+import { type ThemeName, type ThemeTokens, themes } from '../theme/themes';
 import { type FoundationProps, foundationStyle, shadowStyle } from './foundation-style';
 
 type TokenProps = FoundationProps & { dropShadow?: string; insetShadow?: string };
@@ -7,6 +8,10 @@ type TokenProps = FoundationProps & { dropShadow?: string; insetShadow?: string 
 /** Far more than the application uses. Only the numeric flex props keep the number of styles from being fixed. */
 const MAX_STYLES = 4000;
 const styles = new Map<string, TextStyle>();
+
+/** Each family holds a single weight, but a browser's fallback font (CJK has no other) needs to be told which to use. */
+const fallbackWeight = (theme: ThemeTokens, ramp: FoundationProps['fontFamily']) =>
+  ramp && browserStyle({ fontWeight: theme.typography[ramp].fontWeight });
 
 /** The style of a set of tokens, created once per theme: a browser then reuses its classes, and a phone the object. */
 export function tokenStyle(themeName: ThemeName, props: TokenProps): TextStyle {
@@ -21,7 +26,11 @@ export function tokenStyle(themeName: ThemeName, props: TokenProps): TextStyle {
   const theme = themes[themeName];
   const { dropShadow, insetShadow, ...tokens } = props;
   const { style } = StyleSheet.create({
-    style: { ...shadowStyle(theme, dropShadow, insetShadow), ...foundationStyle(theme, tokens) } as TextStyle,
+    style: {
+      ...shadowStyle(theme, dropShadow, insetShadow),
+      ...fallbackWeight(theme, tokens.fontFamily),
+      ...foundationStyle(theme, tokens),
+    } as TextStyle,
   });
   if (styles.size === MAX_STYLES) styles.clear();
   styles.set(key, style);

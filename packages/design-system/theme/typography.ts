@@ -18,9 +18,6 @@ const medium: Face = { fontFamily: fontStack('ZarvoProductSans-Medium'), fontWei
 const displayMedium: Face = { fontFamily: fontStack('CentraNo2-Medium'), fontWeight: 500 };
 const displayBold: Face = { fontFamily: fontStack('CentraNo2-Bold'), fontWeight: 700 };
 
-export const weightOf = (fontFamily: string) =>
-  [medium, displayMedium, displayBold].find((face) => face.fontFamily === fontFamily)?.fontWeight ?? 400;
-
 type Ramp = { size: number; line: number; spacing?: number; plain?: Face; emphasized?: Face };
 
 const display = { spacing: -0.8, plain: displayMedium, emphasized: displayBold };
