@@ -17,7 +17,6 @@ const otherScreens = {
   '/radar?latitude=47.6&longitude=-122.3': 'Radar timeline',
   '/widget-location': 'Keep your widget current',
   '/brand-partnership': 'Zarvo x Orlo on Instagram',
-  '/details?name=Ada': 'Showing details for user Ada',
   '/nowhere': "This screen doesn't exist.",
 };
 
@@ -89,14 +88,20 @@ for (const colorScheme of ['dark', 'light'] as const)
         expect.soft(await findViolations(page), card).toEqual([]);
       }
 
-      for (const [path, text] of Object.entries(otherScreens)) {
-        await openLink(page, `zarvo-weather:/${path}`);
+      const scanScreen = async (path: string, text: string) => {
         const landmark = page.getByText(text).or(page.getByLabel(text)).filter({ visible: true }).last();
         await expect(landmark).toBeVisible({ timeout: 30_000 });
         expect.soft(await findViolations(page), path).toEqual([]);
+      };
+      for (const [path, text] of Object.entries(otherScreens)) {
+        await openLink(page, `zarvo-weather:/${path}`);
+        await scanScreen(path, text);
         await page.goBack();
         await expect(page).toHaveURL('/');
       }
+      // No link leads to this one.
+      await page.goto('/details?name=Ada');
+      await scanScreen('/details', 'Showing details for user Ada');
     });
   });
 
