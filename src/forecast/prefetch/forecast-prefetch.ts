@@ -7,7 +7,8 @@ import { useCurrentLanguage } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { runWhenIdle } from '@platform/idle';
 import { onReturnToForeground } from '@platform/return-to-foreground';
-import type { ForecastQueryContext, RefreshOptions } from './forecast-requests';
+import type { RefreshOptions } from './forecast-requests';
+import type { ForecastQueryContext } from './query-context';
 import { type ForecastRequests, useForecastRequests } from './use-forecast-requests';
 import { useProbeAfterFailure, useRetries } from './use-recovery';
 

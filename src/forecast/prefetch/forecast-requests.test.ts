@@ -3,7 +3,8 @@ import '@/i18n/set-up';
 import type { SavedLocation } from '@/core/places';
 import { respondFrom, createTestClient, type SentRequest } from '@/graphql/testing';
 import { listPages } from '@/pager/forecast-pages';
-import { createForecastRequests, type ForecastQueryContext } from './forecast-requests';
+import { createForecastRequests } from './forecast-requests';
+import type { ForecastQueryContext } from './query-context';
 
 const context: ForecastQueryContext = {
   location: null,
