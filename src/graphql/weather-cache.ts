@@ -5,8 +5,10 @@ import {
   InMemoryCache,
   type OperationVariables,
 } from '@apollo/client';
+import { canonicalStringify } from '@apollo/client/utilities';
 import { visit } from 'graphql';
 import { cacheTypePolicies } from './cache-policies';
+import { HAS_ERRORS_EXTENSION } from './link-chain/normalize-response';
 import { getOperationName } from './operation-name';
 
 /**
@@ -33,8 +35,26 @@ const withOpaqueLists = <Options extends { query: DocumentNode }>(options: Optio
   query: dropListSelections.transformDocument(options.query),
 });
 
+type CachedQuery = { query: DocumentNode; variables?: OperationVariables };
+
+const keyOf = ({ query, variables }: CachedQuery) =>
+  canonicalStringify([getOperationName(query), variables ?? {}]);
+
+/** A part that failed is null beside errors, and the cache then keeps the stored one. */
+function hasBroughtWeather({ result, extensions }: Cache.WriteOptions<any, any>): boolean {
+  const place: object | null | undefined = result?.zarvoWeatherData;
+  if (!place) return false;
+  return (
+    !extensions?.[HAS_ERRORS_EXTENSION] ||
+    Object.entries(place).some(([field, part]) => field !== '__typename' && part !== null)
+  );
+}
+
 /** Applies the transform to the cache alone. As the client's `documentTransform` it would change the requests too. */
 export class WeatherCache extends InMemoryCache {
+  /** In epoch milliseconds. The responses themselves carry no time. */
+  private readonly responseTimes = new Map<string, number>();
+
   constructor() {
     super({
       typePolicies: cacheTypePolicies,
@@ -44,6 +64,7 @@ export class WeatherCache extends InMemoryCache {
   }
 
   override write<Data, Variables extends OperationVariables>(options: Cache.WriteOptions<Data, Variables>) {
+    if (hasBroughtWeather(options)) this.responseTimes.set(keyOf(options), Date.now());
     return super.write(withOpaqueLists(options));
   }
 
@@ -54,4 +75,13 @@ export class WeatherCache extends InMemoryCache {
   // One of its overloads takes an option that Apollo does not export, so the type is borrowed.
   override diff = ((options: Cache.DiffOptions) =>
     super.diff(withOpaqueLists(options))) as InMemoryCache['diff'];
+
+  /**
+   * The milliseconds since the latest response to a query. Infinite without one, and when the clock has been set back
+   * since.
+   */
+  getResponseAge(query: CachedQuery): number {
+    const age = Date.now() - (this.responseTimes.get(keyOf(query)) ?? -Infinity);
+    return age < 0 ? Infinity : age;
+  }
 }
