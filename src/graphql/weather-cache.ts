@@ -5,7 +5,7 @@ import {
   InMemoryCache,
   type OperationVariables,
 } from '@apollo/client';
-import { canonicalStringify } from '@apollo/client/utilities';
+import { cacheSizes, canonicalStringify } from '@apollo/client/utilities';
 import { visit } from 'graphql';
 import { cacheTypePolicies } from './cache-policies';
 import { HAS_ERRORS_EXTENSION } from './link-chain/normalize-response';
@@ -56,6 +56,10 @@ export class WeatherCache extends InMemoryCache {
   private readonly responseTimes = new Map<string, number>();
 
   constructor() {
+    // Read by the constructor. Every refresh leaves results of the previous weather behind, and with Apollo's limits
+    // (50,000 and 10,000) they take more than 70 MB.
+    cacheSizes['inMemoryCache.executeSelectionSet'] = 5000;
+    cacheSizes['inMemoryCache.executeSubSelectedArray'] = 1000;
     super({
       typePolicies: cacheTypePolicies,
       // Alerts and photos have an `id`. Normalised by it, the texts of one language would overwrite another's.
