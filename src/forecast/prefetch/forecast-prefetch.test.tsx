@@ -90,8 +90,9 @@ async function mountPrefetch({
 
 type Prefetch = Awaited<ReturnType<typeof mountPrefetch>>;
 
-async function returnToForeground() {
+async function returnToForeground(afterMs = 0) {
   switchApplication('hidden');
+  await advanceTime(afterMs);
   switchApplication('visible');
   await advanceTime(1000);
 }
@@ -128,16 +129,28 @@ it("requests the other pages' names only after the current page's weather has ar
 
 it('repeats a failed refresh on the next page change', async () => {
   const { takeRequestedPlaces, rerender, respondWith } = await mountPrefetch();
-  await advanceTime(11 * minute);
   takeRequestedPlaces();
   respondWith(() => Response.error());
-  await returnToForeground();
+  await returnToForeground(11 * minute);
   // The second pair is the probe for an outage.
   expect(takeRequestedPlaces()).toEqual([1, 2, 1, 2]);
   respondWith(weather);
   rerender({ currentPageIndex: 1 });
   await advanceTime(1000);
   expect(takeRequestedPlaces()).toEqual([2, 1, 3]);
+});
+
+it('refreshes old weather when the units are changed back', async () => {
+  const { takeRequestedPlaces, rerender } = await mountPrefetch();
+  rerender({ unitSystem: 'IMPERIAL' });
+  await advanceTime(9 * 60 * minute);
+  takeRequestedPlaces();
+  rerender({ unitSystem: 'METRIC' });
+  await advanceTime(1000);
+  expect(takeRequestedPlaces()).toEqual([1, 2]);
+  rerender({ unitSystem: 'IMPERIAL' });
+  await advanceTime(1000);
+  expect(takeRequestedPlaces()).toEqual([2]);
 });
 
 /** The seconds, counted from the call, at which an operation was requested for the first page. */
@@ -150,6 +163,36 @@ async function watchRequests({ takeRequestedPlaces }: Prefetch, operationName: s
   }
   return times;
 }
+
+describe('left open in front', () => {
+  it('refreshes the current page alone, once it is older than ten minutes', async () => {
+    const { takeRequestedPlaces } = await mountPrefetch();
+    takeRequestedPlaces();
+    const requests: [minute: number, place: unknown][] = [];
+    for (let time = 1; time <= 22; time++) {
+      await advanceTime(minute);
+      requests.push(...takeRequestedPlaces().map((place) => [time, place] as [number, unknown]));
+    }
+    expect(requests).toEqual([
+      [11, 1],
+      [22, 1],
+    ]);
+  });
+
+  it('repeats a failed refresh at doubling intervals, and reports no outage', async () => {
+    const prefetch = await mountPrefetch();
+    await advanceTime(10 * minute);
+    prefetch.respondWith(() => Response.error());
+    const events: OutageKind[] = [];
+    const stopListening = subscribeOutageEvents(({ kind }) => void events.push(kind));
+    const [first = 0, ...later] = await watchRequests(prefetch, 'GetCurrentConditions', 600);
+    expect(later.map((time) => time - first)).toEqual([15, 45, 105, 225, 465]);
+    prefetch.respondWith(weather);
+    expect(await watchRequests(prefetch, 'GetCurrentConditions', 600)).toHaveLength(1);
+    stopListening();
+    expect(new Set(events)).toEqual(new Set(['success']));
+  });
+});
 
 it('probes at least every 30 seconds during an outage', async () => {
   const prefetch = await mountPrefetch({ outage: 'no-internet' });
@@ -182,13 +225,13 @@ describe.each([
     expect(await watchRequests(prefetch, 'GetAlerts', 700)).toEqual([300]);
   });
 
-  it('is not retried in the background, and starts over in the foreground', async () => {
+  it('is not retried in the background, but at once in the foreground, where the intervals start over', async () => {
     const prefetch = await startFailing();
     await advanceTime(minute);
     switchApplication('hidden');
     expect(await watchRequests(prefetch, 'GetAlerts', 120)).toEqual([]);
     switchApplication('visible');
-    expect(await watchRequests(prefetch, 'GetAlerts', 50)).toEqual([15, 45]);
+    expect(await watchRequests(prefetch, 'GetAlerts', 50)).toEqual([5, 15, 45]);
   });
 });
 

@@ -1,19 +1,21 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
 import { useIsServiceOut, useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
+import { useRetries } from '@/core/use-retries';
 import { useCurrentLanguage } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
+import { getAppState } from '@platform/app-state';
 import { runWhenIdle } from '@platform/idle';
 import { onReturnToForeground } from '@platform/return-to-foreground';
-import type { RefreshOptions } from './forecast-requests';
 import type { ForecastQueryContext } from './query-context';
 import { type ForecastRequests, useForecastRequests } from './use-forecast-requests';
-import { useProbeAfterFailure, useRetries } from './use-recovery';
+import { useProbeAfterFailure } from './use-probe-after-failure';
 
-const STALE_ON_PAGE_CHANGE_MS = 10 * 60_000;
-const STALE_ON_RETURN_MS = 5 * 60_000;
+const MINUTE_MS = 60_000;
+const STALE_MS = 10 * MINUTE_MS;
+const STALE_ON_RETURN_MS = 5 * MINUTE_MS;
 /** Longest wait for idle time before the prefetch starts. */
 const LATEST_START_MS = 100;
 
@@ -43,8 +45,6 @@ export function useForecastWeatherPrefetch({
   const language = useCurrentLanguage();
   const requests = useForecastRequests();
   const [refreshing, setRefreshing] = useState(false);
-  /** The time of each page's last network refresh, by page key. */
-  const refreshTimes = useRef(new Map<string, number>());
 
   const context: ForecastQueryContext = { location, unitSystem, language, clickthroughConditionsEnabled };
   const currentPage = forecastPages[currentPageIndex];
@@ -67,32 +67,36 @@ export function useForecastWeatherPrefetch({
     };
   }, [forecastPages, currentPageIndex, location, savedLocations, unitSystem, language]);
 
-  async function refresh(pages: ForecastPage[], options?: RefreshOptions) {
-    const refreshed = await requests.refresh(pages, context, options);
-    for (const { key } of refreshed) refreshTimes.current.set(key, Date.now());
-  }
-  const refreshStalePages = useEffectEvent((staleTimeMs: number) => {
-    const stale = nearbyPages.filter(
-      ({ key }) => Date.now() - (refreshTimes.current.get(key) ?? 0) > staleTimeMs,
-    );
-    if (stale.length > 0) void refresh(stale, { policy: 'unless-recent' });
+  const refreshNearby = useEffectEvent((maxAgeMs: number) => {
+    void requests.refresh(nearbyPages, context, { maxAgeMs });
   });
-  useEffect(() => refreshStalePages(STALE_ON_PAGE_CHANGE_MS), [currentPageIndex]);
-  useEffect(() => onReturnToForeground(() => refreshStalePages(STALE_ON_RETURN_MS)), []);
+  // The cache keeps each place, unit system and language apart, and any of them may have been left hours ago.
+  useEffect(() => refreshNearby(STALE_MS), [forecastPages, currentPageIndex, location, unitSystem, language]);
+  useEffect(() => onReturnToForeground(() => refreshNearby(STALE_ON_RETURN_MS)), []);
 
-  const { isComplete, retryPrefetch } = useWarmUp(requests, currentPage, context);
+  const { isComplete, update } = useWarmUp(requests, currentPage, context);
   const isOut = useIsServiceOut();
   const isBuildRefused = useOutageState() === 'kill-switch';
-  useRetries({ isMissing: (isOut || !isComplete) && !isBuildRefused, isOut }, () => {
+  const isMissing = (isOut || !isComplete) && !isBuildRefused;
+  useRetries(isMissing, () => {
     // Only a request can tell whether the service is back, and the current page may be cached or have no place yet.
-    if (isOut) void refresh(nearbyPages);
-    else retryPrefetch();
+    if (isOut) void requests.refresh(nearbyPages, context);
+    else void update();
   });
-  useProbeAfterFailure(() => void requests.refetchConditions(nearbyPages, context));
+  useProbeAfterFailure(() => void requests.fetchConditions(nearbyPages, context));
+
+  const updateWhenStale = useEffectEvent(() => {
+    const canUpdate = getAppState() === 'active' && !isMissing && !isBuildRefused;
+    if (canUpdate && currentPage && requests.isOutdated(currentPage, context, STALE_MS)) void update();
+  });
+  useEffect(() => {
+    const timer = setInterval(() => updateWhenStale(), MINUTE_MS);
+    return () => clearInterval(timer);
+  }, []);
 
   async function refetch(): Promise<void> {
     setRefreshing(true);
-    if (currentPage) await refresh([currentPage], { wantsOtherPhotos: true });
+    if (currentPage) await requests.refresh([currentPage], context, { wantsOtherPhotos: true });
     setRefreshing(false);
   }
 
@@ -100,8 +104,8 @@ export function useForecastWeatherPrefetch({
 }
 
 /**
- * Fetches the current page's missing documents after every render: a cached one costs only a cache read.
- * `retryPrefetch` also repeats the requests whose response was partial.
+ * Fetches the current page's missing documents after every render: a cached one costs only a cache read. `update` also
+ * repeats the requests that have failed or whose response is stale, and nothing leaves the screen when it fails.
  */
 function useWarmUp(
   requests: ForecastRequests,
@@ -110,10 +114,9 @@ function useWarmUp(
 ) {
   const { markUnitSystemRefreshSettled } = useUnitsPreference();
   const [isComplete, setIsComplete] = useState(true);
-  const latestRun = useRef<AbortSignal>(null);
 
-  async function warmUp(signal: AbortSignal, policy?: 'retry-failed') {
-    const isCached = !page || (await requests.warmUp(page, context, signal, policy));
+  async function warmUp(signal: AbortSignal) {
+    const isCached = !page || (await requests.warmUp(page, context, { signal }));
     if (signal.aborted) return;
     markUnitSystemRefreshSettled(context.unitSystem);
     setIsComplete(isCached);
@@ -121,7 +124,6 @@ function useWarmUp(
 
   useEffect(() => {
     const run = new AbortController();
-    latestRun.current = run.signal;
     const cancel = runWhenIdle(() => void warmUp(run.signal), LATEST_START_MS);
     return () => {
       cancel();
@@ -129,10 +131,10 @@ function useWarmUp(
     };
   });
 
-  function retryPrefetch() {
-    if (latestRun.current) void warmUp(latestRun.current, 'retry-failed');
+  async function update() {
+    if (page) setIsComplete(await requests.warmUp(page, context, { maxAgeMs: STALE_MS, isBackground: true }));
   }
-  return { isComplete, retryPrefetch };
+  return { isComplete, update };
 }
 
 /** The current page, then its neighbours. */

@@ -5,6 +5,7 @@ import { respondFrom, createTestClient, type SentRequest } from '@/graphql/testi
 import { listPages } from '@/pager/forecast-pages';
 import { createForecastRequests } from './forecast-requests';
 import type { ForecastQueryContext } from './query-context';
+import { REFETCH } from './weather-requests';
 
 const context: ForecastQueryContext = {
   location: null,
@@ -12,6 +13,7 @@ const context: ForecastQueryContext = {
   language: 'en-US',
   clickthroughConditionsEnabled: false,
 };
+const MAX_AGE_MS = 10 * 60_000;
 const neverAborted = new AbortController().signal;
 const pagesOf = (...woeids: number[]) => listPages(false, woeids);
 
@@ -65,20 +67,20 @@ const lowerDocuments = ['AirQuality 7', 'Pollen 7', 'AssortedConditions 7', 'Moo
 describe('warming up a page', () => {
   it('requests the visible documents first, and only uncached ones', async () => {
     const { run, sent, releaseResponses } = createSlowService();
-    const warmUp = run.warmUp(pagesOf(7)[0]!, context, neverAborted);
+    const warmUp = run.warmUp(pagesOf(7)[0]!, context);
     expect(await sent()).toEqual(['CurrentConditions 7', ...upperDocuments, 'LocationPhoto 7']);
     await releaseResponses();
     expect(await sent()).toEqual(lowerDocuments);
     await releaseResponses();
     await warmUp;
 
-    await run.warmUp(pagesOf(7)[0]!, context, neverAborted);
+    await run.warmUp(pagesOf(7)[0]!, context);
     expect(await sent()).toEqual([]);
   });
 
   it('also requests the summaries when details are enabled', async () => {
     const { run, sent, releaseResponses } = createSlowService();
-    void run.warmUp(pagesOf(7)[0]!, { ...context, clickthroughConditionsEnabled: true }, neverAborted);
+    void run.warmUp(pagesOf(7)[0]!, { ...context, clickthroughConditionsEnabled: true });
     await sent();
     await releaseResponses();
     expect(await sent()).toEqual([
@@ -94,7 +96,7 @@ describe('warming up a page', () => {
   it('stops when it is aborted by a newer one', async () => {
     const { run, sent, releaseResponses } = createSlowService();
     const older = new AbortController();
-    const warmUp = run.warmUp(pagesOf(7)[0]!, context, older.signal);
+    const warmUp = run.warmUp(pagesOf(7)[0]!, context, { signal: older.signal });
     await sent();
     older.abort();
     await releaseResponses();
@@ -106,7 +108,7 @@ describe('warming up a page', () => {
 describe('a warm-up and a refresh that overlap, as at launch', () => {
   function launch() {
     const service = createSlowService();
-    void service.run.warmUp(pagesOf(7)[0]!, context, neverAborted);
+    void service.run.warmUp(pagesOf(7)[0]!, context);
     void service.run.refresh(pagesOf(7, 8), context);
     return service;
   }
@@ -138,6 +140,25 @@ describe('a warm-up and a refresh that overlap, as at launch', () => {
   });
 });
 
+it('shares a request in the foreground with the background, but not the other way round', async () => {
+  const { run, sent, releaseResponses } = createSlowService();
+  const [page] = pagesOf(7);
+  const inForeground = { maxAgeMs: REFETCH };
+  const inBackground = { ...inForeground, isBackground: true };
+  const above = ['CurrentConditions 7', ...upperDocuments];
+  void run.fetchAboveFold(page!, context, inForeground);
+  void run.fetchAboveFold(page!, context, inBackground);
+  expect(await sent()).toEqual(above);
+  await releaseResponses();
+  await run.untilQuiet();
+
+  void run.fetchAboveFold(page!, context, inBackground);
+  void run.fetchAboveFold(page!, context, inForeground);
+  expect(await sent()).toEqual([...above, ...above]);
+  await releaseResponses();
+  await run.untilQuiet();
+});
+
 it('fetches all pages four at a time, and skips one without a place', async () => {
   const { run, sent, releaseResponses } = createSlowService();
   const visit = run.fetchNamesAndPhotos(listPages(true, [1, 2, 3, 4, 5]), context, neverAborted);
@@ -151,7 +172,7 @@ it('fetches all pages four at a time, and skips one without a place', async () =
 });
 
 describe('a refresh', () => {
-  it('requests group by group, and counts the pages that got weather', async () => {
+  it('requests group by group, and soon again only the pages that got no weather', async () => {
     const { run, sent, releaseResponses } = createSlowService(({ body }) =>
       body.variables.woeid === 8 ? {} : weather,
     );
@@ -164,7 +185,10 @@ describe('a refresh', () => {
     await releaseResponses();
     expect((await sent()).filter((name) => name.endsWith('7'))).toEqual(lowerDocuments);
     await releaseResponses();
-    expect(await refresh).toEqual(pagesOf(7));
+    await refresh;
+
+    void run.refresh(pagesOf(7, 8), context, { maxAgeMs: MAX_AGE_MS });
+    expect(await sent()).toEqual(['CurrentConditions 8']);
   });
 
   it.each([
@@ -174,25 +198,26 @@ describe('a refresh', () => {
   ])('ends early when %s', async (_, respond) => {
     const { client, requests } = createTestClient(respond);
     const { refresh } = createForecastRequests(client, async () => true);
-    expect(await refresh(pagesOf(7, 8), context)).toEqual([]);
+    await refresh(pagesOf(7, 8), context);
     expect(requests).toHaveLength(2);
   });
 
   it.each([
-    ['a recent response is reused', 9000, respondFrom(weather), 0],
-    ['an older one is not', 11_000, respondFrom(weather), 1],
-    ['nor is a partial one', 1000, respondFrom(partialWeather), 1],
+    ['a response of the greatest age is reused', MAX_AGE_MS, respondFrom(weather), 0],
+    ['an older one is not', MAX_AGE_MS + 1, respondFrom(weather), 1],
+    ['nor is one from before the clock was set back', -1, respondFrom(weather), 1],
+    ['nor a partial one', 1000, respondFrom(partialWeather), 1],
   ])('of stale pages: %s', async (_, ageMs, respond, repeats) => {
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(MAX_AGE_MS);
+    onTestFinished(() => clock.mockRestore());
     const { client, requests, respondWith } = createTestClient(respond);
     const { fetchAboveFold, refresh } = createForecastRequests(client, async () => true);
     await fetchAboveFold(pagesOf(7)[0]!, context);
     requests.length = 0;
     respondWith(respondFrom(weather));
 
-    const laterMs = Date.now() + ageMs;
-    const clock = vi.spyOn(Date, 'now').mockReturnValue(laterMs);
-    onTestFinished(() => clock.mockRestore());
-    expect(await refresh(pagesOf(7), context, { policy: 'unless-recent' })).toEqual(pagesOf(7));
+    clock.mockReturnValue(MAX_AGE_MS + ageMs);
+    await refresh(pagesOf(7), context, { maxAgeMs: MAX_AGE_MS });
     const count = (name: string) => requests.filter(({ body }) => body.operationName === name).length;
     expect([count('GetCurrentConditions'), count('GetDailyForecast')]).toEqual([repeats, repeats]);
   });

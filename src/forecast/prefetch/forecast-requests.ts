@@ -7,19 +7,13 @@ import {
   aboveFoldDocuments,
   belowFoldDocuments,
   firstCardDocuments,
+  pageDocuments,
   type WeatherDocument,
 } from './page-documents';
 import { createPhotoRequests } from './photo-requests';
 import { type ForecastQueryContext, inputOf, requestOf, type VariablesContext } from './query-context';
 import { findRenamedPlaces } from './renamed-places';
-import {
-  createWeatherRequests,
-  type RefreshPolicy,
-  type RequestPolicy,
-  type WarmUpPolicy,
-} from './weather-requests';
-
-export type RefreshOptions = { wantsOtherPhotos?: boolean; policy?: RefreshPolicy };
+import { createWeatherRequests, type FetchOptions, REFETCH } from './weather-requests';
 
 const PAGES_PER_BATCH = 4;
 
@@ -34,19 +28,19 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   const requests = createWeatherRequests(client);
   const { prefetchLocationPhotosForPages } = createPhotoRequests(client, loadImage);
 
+  const requestsOf = (page: ForecastPage, documents: WeatherDocument[], context: VariablesContext) =>
+    documents.flatMap((document) => requestOf(page, document, context) ?? []);
+
   const fetchGroup = (
     pages: ForecastPage[],
     documents: WeatherDocument[],
     context: VariablesContext,
-    policy: RequestPolicy,
+    options?: FetchOptions,
   ) =>
     Promise.all(
-      pages.flatMap((page) =>
-        documents.map(async (document) => {
-          const request = requestOf(page, document, context);
-          return request ? requests.fetch(request, policy) : undefined;
-        }),
-      ),
+      pages
+        .flatMap((page) => requestsOf(page, documents, context))
+        .map((request) => requests.fetch(request, options)),
     );
 
   /** Resolves once no weather request is in flight and the responses have rendered. */
@@ -55,34 +49,35 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     await untilCardsRendered();
   }
 
-  /** Fetches the uncached documents of a page's conditions and first cards. */
-  const fetchAboveFold = (
-    page: ForecastPage,
-    context: VariablesContext,
-    policy: WarmUpPolicy = 'cache-first',
-  ) => fetchGroup([page], aboveFoldDocuments(), context, policy);
+  /** Fetches the documents of a page's conditions and first cards. */
+  const fetchAboveFold = (page: ForecastPage, context: VariablesContext, options?: FetchOptions) =>
+    fetchGroup([page], aboveFoldDocuments(), context, options);
 
   /** Fetches a page's uncached documents, the visible ones first. Resolves with whether all are cached now. */
   async function warmUp(
     page: ForecastPage,
     context: ForecastQueryContext,
-    signal: AbortSignal,
-    policy: WarmUpPolicy = 'cache-first',
+    { signal, ...options }: FetchOptions & { signal?: AbortSignal } = {},
   ) {
     if (!inputOf(page, context)) return true;
-    const visible = fetchAboveFold(page, context, policy);
+    const visible = fetchAboveFold(page, context, options);
     void prefetchLocationPhotosForPages([page], context);
     await visible;
     await untilCardsRendered();
-    const belowFold = belowFoldDocuments(context.clickthroughConditionsEnabled);
-    if (!signal.aborted) await fetchGroup([page], belowFold, context, policy);
-    return [...aboveFoldDocuments(), ...belowFold].every((document) => {
-      const request = requestOf(page, document, context);
-      return request && requests.isCached(request);
-    });
+    const hasDetails = context.clickthroughConditionsEnabled;
+    if (!signal?.aborted) await fetchGroup([page], belowFoldDocuments(hasDetails), context, options);
+    return requestsOf(page, pageDocuments(hasDetails), context).every(requests.isCached);
   }
 
-  /** Fetches the names and photos of all pages, in batches. */
+  /** Whether one of the documents is older than that, missing or failing. */
+  const isOutdated = (
+    page: ForecastPage,
+    documents: WeatherDocument[],
+    context: VariablesContext,
+    maxAgeMs: number,
+  ) => requestsOf(page, documents, context).some((request) => requests.isOlderThan(maxAgeMs, request));
+
+  /** Fetches the uncached names and photos of all pages, in batches. */
   async function fetchNamesAndPhotos(
     pages: ForecastPage[],
     context: ForecastQueryContext,
@@ -91,39 +86,30 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     for (let start = 0; start < pages.length && !signal.aborted; start += PAGES_PER_BATCH) {
       const batch = pages.slice(start, start + PAGES_PER_BATCH);
       await Promise.all([
-        fetchGroup(batch, [GetLocationConditionDocument], context, 'cache-first'),
+        fetchGroup(batch, [GetLocationConditionDocument], context),
         prefetchLocationPhotosForPages(batch, context),
       ]);
     }
   }
 
-  /** Resolves with the pages whose conditions arrived. */
-  async function refetchConditions(
-    pages: ForecastPage[],
-    context: ForecastQueryContext,
-    policy: RefreshPolicy = 'network-only',
-  ) {
-    const responses = await fetchGroup(pages, [GetCurrentConditionsDocument], context, policy);
-    return pages.filter((_, index) => responses[index]?.zarvoWeatherData);
-  }
+  const fetchConditions = (pages: ForecastPage[], context: VariablesContext, maxAgeMs = REFETCH) =>
+    fetchGroup(pages, [GetCurrentConditionsDocument], context, { maxAgeMs });
 
-  /**
-   * Refetches all documents of the pages, unless no conditions arrive. Resolves with the pages whose conditions did.
-   */
+  /** Refetches what is older than `maxAgeMs`, by default everything. Ends early when no conditions arrive. */
   async function refresh(
     pages: ForecastPage[],
     context: ForecastQueryContext,
-    { wantsOtherPhotos = false, policy = 'network-only' }: RefreshOptions = {},
-  ): Promise<ForecastPage[]> {
-    const refreshed = await refetchConditions(pages, context, policy);
-    if (refreshed.length === 0) return refreshed;
-    void prefetchLocationPhotosForPages(pages, context, 'network-only', wantsOtherPhotos);
-    await fetchGroup(pages.slice(0, 1), firstCardDocuments(), context, policy);
+    { wantsOtherPhotos = false, maxAgeMs = REFETCH } = {},
+  ) {
+    const stale = pages.filter((page) => isOutdated(page, aboveFoldDocuments(), context, maxAgeMs));
+    const conditions = await fetchConditions(stale, context, maxAgeMs);
+    if (!conditions.some((response) => response?.zarvoWeatherData)) return;
+    void prefetchLocationPhotosForPages(stale, context, { maxAgeMs, wantsOther: wantsOtherPhotos });
+    await fetchGroup(stale.slice(0, 1), firstCardDocuments(), context, { maxAgeMs });
     await untilCardsRendered();
-    await fetchGroup(pages.slice(1), firstCardDocuments(), context, policy);
+    await fetchGroup(stale.slice(1), firstCardDocuments(), context, { maxAgeMs });
     const belowFold = belowFoldDocuments(context.clickthroughConditionsEnabled);
-    await fetchGroup(pages, belowFold, context, policy);
-    return refreshed;
+    await fetchGroup(stale, belowFold, context, { maxAgeMs });
   }
 
   return {
@@ -131,8 +117,10 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     untilQuiet,
     fetchAboveFold,
     warmUp,
+    isOutdated: (page: ForecastPage, context: ForecastQueryContext, maxAgeMs: number) =>
+      isOutdated(page, pageDocuments(context.clickthroughConditionsEnabled), context, maxAgeMs),
     fetchNamesAndPhotos,
-    refetchConditions,
+    fetchConditions,
     refresh,
     findRenamedPlaces: (savedLocations: SavedLocation[], context: VariablesContext) =>
       findRenamedPlaces(client, savedLocations, context),

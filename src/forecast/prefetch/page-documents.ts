@@ -47,3 +47,8 @@ export const belowFoldDocuments = (hasDetails: boolean): WeatherDocument[] => [
   GetMoonDocument,
   ...getSummaryPrefetchDocuments(hasDetails),
 ];
+
+export const pageDocuments = (hasDetails: boolean): WeatherDocument[] => [
+  ...aboveFoldDocuments(),
+  ...belowFoldDocuments(hasDetails),
+];

@@ -1,6 +1,7 @@
-import type { ApolloClient, FetchPolicy } from '@apollo/client';
+import type { ApolloClient } from '@apollo/client';
 import { GetLocationPhotoDocument } from '@/graphql/documents';
 import type { GetLocationPhotoQueryVariables } from '@/graphql/generated/graphql';
+import { getResponseAge } from '@/graphql/response-age';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import {
   getLocationPhotoId,
@@ -9,6 +10,14 @@ import {
   LOCATION_PHOTO_TRANSFORMS,
 } from '@/weather/location-photo';
 import { inputOf, type VariablesContext } from './query-context';
+import { ANY_AGE } from './weather-requests';
+
+export type PhotoOptions = {
+  /** The greatest age of a cached record that is used. */
+  maxAgeMs?: number;
+  /** Asks for another photo than the cached one. */
+  wantsOther?: boolean;
+};
 
 /** Fetches the photo records of pages, and loads the smallest image of each into the image cache. */
 export function createPhotoRequests(client: ApolloClient, loadImage: (uri: string) => Promise<unknown>) {
@@ -29,13 +38,10 @@ export function createPhotoRequests(client: ApolloClient, loadImage: (uri: strin
       return [lastSeenPhotoId === null ? variables : { ...variables, lastSeenPhotoId }];
     });
 
-  async function fetchPhoto(variables: GetLocationPhotoQueryVariables, fetchPolicy: FetchPolicy) {
-    const { data } = await client.query({
-      query: GetLocationPhotoDocument,
-      variables,
-      fetchPolicy,
-      errorPolicy: 'all',
-    });
+  async function fetchPhoto(variables: GetLocationPhotoQueryVariables, maxAgeMs: number) {
+    const request = { query: GetLocationPhotoDocument, variables };
+    const fetchPolicy = getResponseAge(client, request) > maxAgeMs ? 'network-only' : 'cache-first';
+    const { data } = await client.query({ ...request, fetchPolicy, errorPolicy: 'all' });
     const [smallest] = getLocationPhotoSources(data, { isLandscape: false });
     const uri = smallest?.uri ?? getLocationPhotoUri(data);
     if (!uri || loadedImages.has(uri)) return;
@@ -47,12 +53,11 @@ export function createPhotoRequests(client: ApolloClient, loadImage: (uri: strin
     prefetchLocationPhotosForPages: (
       pages: ForecastPage[],
       context: VariablesContext,
-      fetchPolicy: FetchPolicy = 'cache-first',
-      readLastSeen = false,
+      { maxAgeMs = ANY_AGE, wantsOther = false }: PhotoOptions = {},
     ) =>
       Promise.allSettled(
-        getPhotoVariablesForPages(pages, context, readLastSeen).map((variables) =>
-          fetchPhoto(variables, fetchPolicy),
+        getPhotoVariablesForPages(pages, context, wantsOther).map((variables) =>
+          fetchPhoto(variables, maxAgeMs),
         ),
       ),
   };

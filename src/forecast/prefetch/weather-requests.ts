@@ -1,65 +1,65 @@
 import type { ApolloClient } from '@apollo/client';
 import { canonicalStringify } from '@apollo/client/utilities';
+import { backgroundRequest } from '@/graphql/link-chain/outage-links';
 import { getOperationName } from '@/graphql/operation-name';
+import { getResponseAge } from '@/graphql/response-age';
 import { createFailedRequests } from './failed-requests';
 import type { WeatherData, WeatherRequest } from './page-documents';
 
-/** "retry-failed" also repeats a request whose cached response was partial. */
-export type WarmUpPolicy = 'cache-first' | 'retry-failed';
-/** "unless-recent" does not repeat a request that has just succeeded. */
-export type RefreshPolicy = 'network-only' | 'unless-recent';
-export type RequestPolicy = WarmUpPolicy | RefreshPolicy;
+export type FetchOptions = {
+  /** The greatest age of a cached response that is used. A request that has failed counts as older than any. */
+  maxAgeMs?: number;
+  /** Its failure counts as no outage. */
+  isBackground?: boolean;
+};
 
-/** Long enough for the refresh that follows a launch to reuse the responses of that launch. */
-const RECENT_MS = 10_000;
-
-const keyOf = ({ query, variables }: WeatherRequest) =>
-  canonicalStringify([getOperationName(query), variables]);
+/** Any cached response, also one that errors have left partial. */
+export const ANY_AGE = Infinity;
+/** No cached response. */
+export const REFETCH = -1;
 
 /** Decides between cache and network, sends equal requests once, and remembers which have failed. */
 export function createWeatherRequests(client: ApolloClient) {
   const failures = createFailedRequests();
   const inFlight = new Map<string, Promise<WeatherData | undefined>>();
-  const successTimes = new Map<string, number>();
 
-  async function send(request: WeatherRequest) {
+  async function send(request: WeatherRequest, isBackground: boolean) {
     const { data, error } = await client
-      .query({ ...request, fetchPolicy: 'network-only', errorPolicy: 'all' })
+      .query({
+        ...request,
+        fetchPolicy: 'network-only',
+        errorPolicy: 'all',
+        context: isBackground ? backgroundRequest : undefined,
+      })
       .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
-    failures.record(request, { hasFailed: Boolean(error) });
-    if (!error) successTimes.set(keyOf(request), Date.now());
+    failures.record(request, { hasFailed: Boolean(error) || !data?.zarvoWeatherData });
     return data;
   }
 
   /** Apollo sends equal requests once, but writes, reads and masks the response again for each caller. */
-  function sendOnce(request: WeatherRequest) {
-    const key = keyOf(request);
-    const response = inFlight.get(key) ?? send(request).finally(() => inFlight.delete(key));
-    inFlight.set(key, response);
+  function sendOnce(request: WeatherRequest, isBackground: boolean) {
+    const key = canonicalStringify([getOperationName(request.query), request.variables]);
+    // The failure of a background request would be missed by a caller that shows it.
+    const ownKey = isBackground ? `${key} in the background` : key;
+    const known = inFlight.get(key) ?? inFlight.get(ownKey);
+    if (known) return known;
+    const response = send(request, isBackground).finally(() => inFlight.delete(ownKey));
+    inFlight.set(ownKey, response);
     return response;
   }
 
-  function mayUseCache(request: WeatherRequest, policy: RequestPolicy): boolean {
-    switch (policy) {
-      case 'cache-first':
-        return true;
-      case 'retry-failed':
-        return !failures.isFailing(request);
-      case 'unless-recent':
-        return Math.abs(Date.now() - (successTimes.get(keyOf(request)) ?? 0)) < RECENT_MS;
-      case 'network-only':
-        return false;
-    }
-  }
+  const isOlderThan = (maxAgeMs: number, request: WeatherRequest) =>
+    (failures.isFailing(request) ? Infinity : getResponseAge(client, request)) > maxAgeMs;
 
   return {
     failures,
+    isOlderThan,
 
     /** Resolves with the data, which errors may have left partial, or with nothing. */
-    async fetch(request: WeatherRequest, policy: RequestPolicy) {
+    async fetch(request: WeatherRequest, { maxAgeMs = ANY_AGE, isBackground = false }: FetchOptions = {}) {
       // Read here and not by the fetch policy: a cache hit must not pass for a request that succeeded.
-      const cached = mayUseCache(request, policy) ? client.readQuery(request) : null;
-      return cached ?? sendOnce(request);
+      const cached = isOlderThan(maxAgeMs, request) ? null : client.readQuery(request);
+      return cached ?? sendOnce(request, isBackground);
     },
 
     isCached: (request: WeatherRequest) => !failures.isFailing(request) && client.readQuery(request) !== null,

@@ -6,8 +6,16 @@ import { emitOutageEvent, type OutageKind } from '@/core/outage/outage-events';
 /** The forecast works without these two, so their failures are no outage. */
 const MINOR_OPERATIONS = ['RadarTiles', 'SearchLocations'];
 
+/**
+ * The context of a request that nobody waits for. An outage hides the weather on screen, so its failure must not count
+ * as one. Not shared with an equal request that somebody does wait for.
+ */
+export const backgroundRequest = { isBackgroundRequest: true, queryDeduplication: false };
+
 function report(operation: ApolloLink.Operation, kind: OutageKind) {
-  const isMinor = MINOR_OPERATIONS.includes(operation.operationName ?? '');
+  const isMinor =
+    MINOR_OPERATIONS.includes(operation.operationName ?? '') ||
+    (kind !== 'success' && operation.getContext().isBackgroundRequest);
   if (kind === 'min-version-required' || !isMinor) emitOutageEvent({ kind });
 }
 
