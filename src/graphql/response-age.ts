@@ -1,8 +1,19 @@
-import type { ApolloClient } from '@apollo/client';
-import type { WeatherCache } from './weather-cache';
+import type { ApolloClient, DocumentNode, OperationVariables } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useSyncExternalStore } from 'react';
+import { onClockTick } from '@platform/clock-tick';
+import type { CachedQuery, WeatherCache } from './weather-cache';
 
 /** The milliseconds since the latest response to a query; infinite if unknown. */
-export const getResponseAge = (
-  { cache }: ApolloClient,
-  request: Parameters<WeatherCache['getResponseAge']>[0],
-): number => (cache as WeatherCache).getResponseAge(request);
+export const getResponseAge = ({ cache }: ApolloClient, query: CachedQuery): number =>
+  (cache as WeatherCache).getResponseAge(query);
+
+/** Turns true within a minute, without another response. */
+export function useIsResponseOlderThan(
+  maxAgeMs: number,
+  query: DocumentNode,
+  variables: OperationVariables,
+): boolean {
+  const client = useApolloClient();
+  return useSyncExternalStore(onClockTick, () => getResponseAge(client, { query, variables }) > maxAgeMs);
+}

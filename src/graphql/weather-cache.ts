@@ -35,7 +35,7 @@ const withOpaqueLists = <Options extends { query: DocumentNode }>(options: Optio
   query: dropListSelections.transformDocument(options.query),
 });
 
-type CachedQuery = { query: DocumentNode; variables?: OperationVariables };
+export type CachedQuery = { query: DocumentNode; variables?: OperationVariables };
 
 const keyOf = ({ query, variables }: CachedQuery) =>
   canonicalStringify([getOperationName(query), variables ?? {}]);

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { onAppStateChange } from '@platform/app-state';
+import { onClockTick } from '@platform/clock-tick';
 import { useUses24HourClock } from '@platform/localization';
 import { formatInstant } from './format-instant';
 import { useCurrentLanguage } from './use-translation';
@@ -41,18 +41,10 @@ export function useLocalizedTimeFormat(
 
 const currentMinute = () => Math.floor(Date.now() / MINUTE_MS);
 
-function onClockTick(listener: () => void) {
-  const timer = setInterval(listener, CLOCK_TICK_MS);
-  // Android pauses timers in the background.
-  const stopListening = onAppStateChange(listener);
-  return () => {
-    clearInterval(timer);
-    stopListening();
-  };
-}
+const subscribe = (listener: () => void) => onClockTick(listener, CLOCK_TICK_MS);
 
 /** The current time of day. Re-renders when the minute changes, not on every tick. */
 export function useLocalizedClock(options: LocalizedTimeOptions | null | undefined): string | undefined {
-  const minute = useSyncExternalStore(onClockTick, currentMinute);
+  const minute = useSyncExternalStore(subscribe, currentMinute);
   return useLocalizedTimeFormat(options ? minute * MINUTE_MS : undefined, options ?? undefined);
 }

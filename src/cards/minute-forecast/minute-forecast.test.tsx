@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { onTestFinished } from 'vitest';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
+import { respondFrom } from '@/graphql/testing';
 import { findFieldProblems, renderCard } from '@/testing';
 import { ZAnalytics } from '@analytics';
 import { MinuteForecast } from '.';
@@ -33,4 +35,40 @@ it('shows and announces the selected interval, and logs one event when a touch e
   expect(logEvent.mock.calls.map(([{ params }]) => params)).toMatchObject([
     { zEventDescription: 'drag_tap', zModuleName: 'minutecast', zLinkText: 'minutecast-drag' },
   ]);
+});
+
+it('disappears an hour after its response, also when later requests fail, and returns with a new one', async () => {
+  const minute = 60_000;
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const passMinutes = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * minute));
+  const { client, respond, respondWith } = await renderCard(<MinuteForecast />, { documents });
+  const variables = { woeid: 1019, unit: 'METRIC', lang: 'en-US' } as const;
+  const refetch = () =>
+    act(() =>
+      client
+        .query({
+          query: GetMinuteForecastDocument,
+          variables,
+          fetchPolicy: 'network-only',
+          errorPolicy: 'all',
+        })
+        .then(({ error }) => Boolean(error)),
+    );
+
+  await passMinutes(30);
+  respondWith(() => Response.error());
+  expect(await refetch()).toBe(true);
+  const broken = () => Promise.reject(new Error('broken'));
+  respondWith(respondFrom({ zarvoWeatherData: { forecasts: broken } }));
+  expect(await refetch()).toBe(true);
+  await passMinutes(30);
+  expect(screen.queryByRole('slider')).not.toBeNull();
+  await passMinutes(1);
+  expect(screen.queryByRole('slider')).toBeNull();
+
+  respondWith(respond);
+  expect(await refetch()).toBe(false);
+  await passMinutes(1);
+  expect(screen.queryByRole('slider')).not.toBeNull();
 });

@@ -95,19 +95,25 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   const fetchConditions = (pages: ForecastPage[], context: VariablesContext, maxAgeMs = REFETCH) =>
     fetchGroup(pages, [GetCurrentConditionsDocument], context, { maxAgeMs });
 
-  /** Refetches what is older than `maxAgeMs`, by default everything. Ends early when no conditions arrive. */
+  /**
+   * Refetches what is older than `maxAgeMs`, by default everything. The first page is the one on screen. Ends early when
+   * no conditions arrive.
+   */
   async function refresh(
     pages: ForecastPage[],
     context: ForecastQueryContext,
     { wantsOtherPhotos = false, maxAgeMs = REFETCH } = {},
   ) {
-    const stale = pages.filter((page) => isOutdated(page, aboveFoldDocuments(), context, maxAgeMs));
+    const isStale = (page: ForecastPage) => isOutdated(page, aboveFoldDocuments(), context, maxAgeMs);
+    const visible = pages.slice(0, 1).filter(isStale);
+    const hidden = pages.slice(1).filter(isStale);
+    const stale = [...visible, ...hidden];
     const conditions = await fetchConditions(stale, context, maxAgeMs);
     if (!conditions.some((response) => response?.zarvoWeatherData)) return;
     void prefetchLocationPhotosForPages(stale, context, { maxAgeMs, wantsOther: wantsOtherPhotos });
-    await fetchGroup(stale.slice(0, 1), firstCardDocuments(), context, { maxAgeMs });
+    await fetchGroup(visible, firstCardDocuments(), context, { maxAgeMs });
     await untilCardsRendered();
-    await fetchGroup(stale.slice(1), firstCardDocuments(), context, { maxAgeMs });
+    await fetchGroup(hidden, firstCardDocuments(), context, { maxAgeMs });
     const belowFold = belowFoldDocuments(context.clickthroughConditionsEnabled);
     await fetchGroup(stale, belowFold, context, { maxAgeMs });
   }
