@@ -12,6 +12,7 @@ import { StarterPackCard, SavedLocationCard } from './place-cards';
 import { PlacesEmptyState } from './places-empty-state';
 import { PlacesHeader } from './places-header';
 import { logCloseTap, logManageTap, logSavedPlaceTap } from './places-taps';
+import { useConditionsRefresh } from './use-conditions-refresh';
 
 /** Height of the search bar and its blur, above the bottom inset. */
 const FOOTER_HEIGHT = 128;
@@ -27,6 +28,7 @@ export function DefaultPlacesContent({ onAddPlacePress, onManage }: DefaultPlace
   const { goToWoeid } = usePagerController();
   const closeScreen = useCloseScreen();
   const footerHeight = useBottomSafeArea({ androidExtra: FOOTER_HEIGHT });
+  useConditionsRefresh();
 
   function closeSheet() {
     logCloseTap('saved_locations', 'locations-close');

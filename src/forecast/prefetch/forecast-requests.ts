@@ -1,4 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
+import { inBatches } from '@/core/in-batches';
 import type { SavedLocation } from '@/core/places';
 import { GetCurrentConditionsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import type { ForecastPage } from '@/pager/forecast-pages';
@@ -14,8 +15,6 @@ import { createPhotoRequests } from './photo-requests';
 import { type ForecastQueryContext, inputOf, requestOf, type VariablesContext } from './query-context';
 import { findRenamedPlaces } from './renamed-places';
 import { createWeatherRequests, type FetchOptions, REFETCH } from './weather-requests';
-
-const PAGES_PER_BATCH = 4;
 
 /** Data that is out of view waits for the first cards to render: each response would interrupt that render. */
 const untilCardsRendered = () => untilIdle(2000);
@@ -83,8 +82,8 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     context: ForecastQueryContext,
     signal: AbortSignal,
   ) {
-    for (let start = 0; start < pages.length && !signal.aborted; start += PAGES_PER_BATCH) {
-      const batch = pages.slice(start, start + PAGES_PER_BATCH);
+    for (const batch of inBatches(pages)) {
+      if (signal.aborted) return;
       await Promise.all([
         fetchGroup(batch, [GetLocationConditionDocument], context),
         prefetchLocationPhotosForPages(batch, context),

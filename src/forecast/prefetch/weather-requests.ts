@@ -29,7 +29,7 @@ export function createWeatherRequests(client: ApolloClient) {
         ...request,
         fetchPolicy: 'network-only',
         errorPolicy: 'all',
-        context: isBackground ? backgroundRequest : undefined,
+        context: isBackground ? { ...backgroundRequest, queryDeduplication: false } : undefined,
       })
       .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
     failures.record(request, { hasFailed: Boolean(error) || !data?.zarvoWeatherData });

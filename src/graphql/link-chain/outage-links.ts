@@ -7,10 +7,10 @@ import { emitOutageEvent, type OutageKind } from '@/core/outage/outage-events';
 const MINOR_OPERATIONS = ['RadarTiles', 'SearchLocations'];
 
 /**
- * The context of a request that nobody waits for. An outage hides the weather on screen, so its failure must not count
- * as one. Not shared with an equal request that somebody does wait for.
+ * The context of a request that nobody waits for. Its failure counts as no outage, because an outage would hide the
+ * weather on screen.
  */
-export const backgroundRequest = { isBackgroundRequest: true, queryDeduplication: false };
+export const backgroundRequest = { isBackgroundRequest: true };
 
 function report(operation: ApolloLink.Operation, kind: OutageKind) {
   const isMinor =

@@ -1,0 +1,83 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, render, screen } from '@testing-library/react';
+import { type DeviceLocation, LocationContext } from '@/core/location';
+import { subscribeOutageEvents } from '@/core/outage/outage-events';
+import { createStore } from '@/core/store';
+import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
+import { createTestClient, respondFrom } from '@/graphql/testing';
+import '@/i18n/set-up';
+import { useConditionsRefresh } from './use-conditions-refresh';
+import { useCurrentCondition } from './use-current-condition';
+
+const savedLocations = vi.hoisted(() => [1, 2, 3, 4, 5, 6].map((woeid) => ({ woeid })));
+vi.mock('@/core/places', () => ({ useSavedLocations: () => ({ savedLocations }) }));
+
+const MINUTE_MS = 60_000;
+
+function Place({ woeid }: { woeid: number }) {
+  return <li>{useCurrentCondition({ woeid }).temperature}</li>;
+}
+function Places() {
+  useConditionsRefresh();
+  return savedLocations.map(({ woeid }) => <Place key={woeid} woeid={woeid} />);
+}
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] }));
+afterEach(() => void vi.useRealTimers());
+
+it('shows old weather at once and requests it again, four places at a time', async () => {
+  let temperature = '10';
+  const respond = respondFrom({
+    zarvoWeatherData: { location: {}, conditions: { temperature: () => ({ valueText: temperature }) } },
+  });
+  let pending: (() => void)[] = [];
+  const { client, requests, respondWith } = createTestClient(respond);
+  const open = () =>
+    render(
+      <ApolloProvider client={client}>
+        <LocationContext value={createStore({ location: null } as DeviceLocation)}>
+          <UnitsPreferenceContext value={createStore({ resolvedUnitSystem: 'METRIC' } as UnitsPreference)}>
+            <Places />
+          </UnitsPreferenceContext>
+        </LocationContext>
+      </ApolloProvider>,
+    );
+  const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * MINUTE_MS));
+  const shown = () => new Set(screen.getAllByRole('listitem').map(({ textContent }) => textContent));
+  const takeRequests = () => requests.splice(0).length;
+
+  const { unmount } = open();
+  await settle();
+  expect([takeRequests(), shown()]).toEqual([6, new Set(['10'])]);
+  unmount();
+
+  await pass(9);
+  open();
+  await settle();
+  expect(takeRequests()).toBe(0);
+
+  temperature = '26';
+  respondWith(async (request) => {
+    await new Promise<void>((resolve) => pending.push(resolve));
+    return respond(request);
+  });
+  await pass(10);
+  await settle();
+  expect([takeRequests(), shown()]).toEqual([4, new Set(['10'])]);
+  pending.splice(0).forEach((release) => release());
+  await settle();
+  expect(takeRequests()).toBe(2);
+  pending.splice(0).forEach((release) => release());
+  await settle();
+  expect(shown()).toEqual(new Set(['26']));
+
+  const outage = vi.fn();
+  const stopListening = subscribeOutageEvents(outage);
+  respondWith(() => Response.error());
+  await pass(20);
+  await settle();
+  stopListening();
+  expect(takeRequests()).toBeGreaterThan(0);
+  expect([shown(), outage.mock.calls]).toEqual([new Set(['26']), []]);
+});

@@ -1,0 +1,47 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useEffectEvent } from 'react';
+import { inBatches } from '@/core/in-batches';
+import { useLocation } from '@/core/location';
+import { useSavedLocations } from '@/core/places';
+import { useUnitsPreference } from '@/core/units';
+import { GetLocationConditionDocument } from '@/graphql/documents';
+import { backgroundRequest } from '@/graphql/link-chain/outage-links';
+import { buildWeatherQueryInput, withWeatherVariables } from '@/graphql/query-input';
+import { getResponseAge } from '@/graphql/response-age';
+import { useCurrentLanguage } from '@/i18n';
+import { getAppState } from '@platform/app-state';
+import { onClockTick } from '@platform/clock-tick';
+
+const STALE_MS = 10 * 60_000;
+
+/**
+ * Refetches the conditions of the listed places once they are older than ten minutes. The cards read the cache, so they
+ * keep the old ones until the response arrives.
+ */
+export function useConditionsRefresh() {
+  const client = useApolloClient();
+  const { savedLocations } = useSavedLocations();
+  const { location } = useLocation();
+  const { resolvedUnitSystem } = useUnitsPreference();
+  const language = useCurrentLanguage();
+
+  const refresh = useEffectEvent(async () => {
+    if (getAppState() !== 'active') return;
+    const query = GetLocationConditionDocument;
+    const requests = [{ coordinates: location?.coords }, ...savedLocations].flatMap((place) => {
+      const input = buildWeatherQueryInput(place);
+      return input
+        ? { query, variables: withWeatherVariables(query, input, resolvedUnitSystem, language) }
+        : [];
+    });
+    const options = { fetchPolicy: 'network-only', errorPolicy: 'all', context: backgroundRequest } as const;
+    for (const batch of inBatches(requests)) {
+      const stale = batch.filter((request) => getResponseAge(client, request) > STALE_MS);
+      await Promise.allSettled(stale.map((request) => client.query({ ...request, ...options })));
+    }
+  });
+  useEffect(() => {
+    void refresh();
+    return onClockTick(() => void refresh(), STALE_MS);
+  }, []);
+}
