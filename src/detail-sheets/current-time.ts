@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-
-const TICK_MS = 60_000;
+import { onClockTick } from '@platform/clock-tick';
 
 const readClock = () => Date.now() / 1000;
 
@@ -9,9 +8,7 @@ export function useCurrentTime(nowSeconds?: number | null): number {
   const [time, setTime] = useState(readClock);
   const isFixed = typeof nowSeconds === 'number';
   useEffect(() => {
-    if (isFixed) return;
-    const timer = setInterval(() => setTime(readClock()), TICK_MS);
-    return () => clearInterval(timer);
+    if (!isFixed) return onClockTick(() => setTime(readClock()));
   }, [isFixed]);
   return nowSeconds ?? time;
 }

@@ -34,14 +34,14 @@ export function ConditionDetailsSheet({
 }: ConditionDetailsSheetProps) {
   const [selectedCondition, setSelectedCondition] = useState(initialCondition);
   const now = useCurrentTime();
-  const forecast = useForecastData(selectedCondition, queryInput);
-  const pollen = usePollenData(selectedCondition, queryInput);
+  const forecast = useForecastData(selectedCondition, queryInput, now);
+  const pollen = usePollenData(selectedCondition, queryInput, now);
   const airQuality = useAirQualityData(selectedCondition, queryInput, now);
   useCloseLogging(selectedCondition);
 
   function renderSummary(condition: ConditionDetailType, day: ConditionDay) {
     if (condition !== 'airQuality')
-      return <ConditionSummary queryInput={queryInput} kind={summaryKinds[condition]} day={day} />;
+      return <ConditionSummary queryInput={queryInput} kind={summaryKinds[condition]} day={day} now={now} />;
     const days = airQuality.airQuality?.forecasts?.hourly?.days ?? [];
     return (
       <ConditionSummaryText

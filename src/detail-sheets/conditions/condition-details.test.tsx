@@ -149,7 +149,7 @@ it('returns to today at every menu choice, and shares one response between humid
   ]);
 });
 
-it('refetches air quality once when its day ends, and keeps the chart when that fails', async () => {
+it('refetches air quality when its day ends, and keeps the chart when that fails', async () => {
   const { sent, fail, recover } = await openDetails('airQuality', { now: MIDNIGHT - 90 });
   await screen.findByRole('slider');
   fireEvent.click(screen.getByTestId('hourly-bar-5'));
@@ -181,6 +181,23 @@ it('does not report a retry that ends because the sheet closes', async () => {
   unmount();
   await expect.poll(() => requests.at(-1)?.signal.aborted).toBe(true);
   expect(app.logHandledError).not.toHaveBeenCalled();
+});
+
+it('calls no other day today while the service fails, and refetches the forecast and its summary', async () => {
+  const { sent, fail, requests } = await openDetails('wind', { now: MIDNIGHT - 90 });
+  await screen.findByRole('slider');
+  await screen.findByTestId('condition-summary');
+  const summary = () => screen.queryByTestId('condition-summary')?.textContent;
+  press('tab', 'Tomorrow');
+  const tomorrow = [selectedHour(), summary()];
+  press('tab', 'Today');
+  expect(summary()).not.toBe(tomorrow[1]);
+
+  requests.length = 0;
+  fail();
+  await passMinutes(2);
+  expect([selectedHour(), summary()]).toEqual(tomorrow);
+  expect(sent()).toEqual(['GetConditionDetails', 'GetDailySummary']);
 });
 
 it.each([

@@ -7,6 +7,9 @@ import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { Box, SkeletonGroup, Text, VStack } from '@design-system';
 import { type ConditionDay, dayIndexOf } from '../condition-types';
 import { Bone } from './states/placeholders';
+import { useUpcomingDays } from './use-day-rollover';
+
+const NO_DAYS = [] as const;
 
 export type SummaryKind = ZarvoWeatherDailyForecastSummaryKind | 'POLLEN';
 
@@ -14,6 +17,8 @@ type ConditionSummaryProps<Kind = SummaryKind> = {
   queryInput: WeatherQueryInput | null;
   kind: Kind;
   day: ConditionDay;
+  /** In epoch seconds. */
+  now: number;
 };
 
 /** Fetches the written summary of a condition. One response holds both days. */
@@ -23,35 +28,37 @@ export const ConditionSummary = ({ kind, ...props }: ConditionSummaryProps) =>
 function DailySummary({
   queryInput,
   kind,
-  day,
+  ...shown
 }: ConditionSummaryProps<ZarvoWeatherDailyForecastSummaryKind>) {
-  const { data, loading } = useWeatherQuery(GetDailySummaryDocument, {
+  const { data, loading, refetch } = useWeatherQuery(GetDailySummaryDocument, {
     variables: { ...queryInput, kind },
     skip: !queryInput,
     fetchPolicy: 'cache-and-network',
   });
-  return <SummaryOfDay days={data?.zarvoWeatherData?.forecasts?.daily?.days} day={day} loading={loading} />;
+  const days = data?.zarvoWeatherData?.forecasts?.daily?.days;
+  return <SummaryOfDay {...shown} days={days} loading={loading} refetch={refetch} />;
 }
 
-function PollenSummary({ queryInput, day }: Omit<ConditionSummaryProps, 'kind'>) {
-  const { data, loading } = useWeatherQuery(GetPollenSummaryDocument, {
+function PollenSummary({ queryInput, ...shown }: Omit<ConditionSummaryProps, 'kind'>) {
+  const { data, loading, refetch } = useWeatherQuery(GetPollenSummaryDocument, {
     variables: queryInput ?? {},
     skip: !queryInput,
     fetchPolicy: 'cache-and-network',
   });
   const days = data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days;
-  return <SummaryOfDay days={days} day={day} loading={loading} />;
+  return <SummaryOfDay {...shown} days={days} loading={loading} refetch={refetch} />;
 }
 
-type SummaryOfDayProps = {
-  days: readonly ({ summary: DaySummary | null } | null)[] | null | undefined;
-  day: ConditionDay;
+type SummaryOfDayProps = Pick<ConditionSummaryProps, 'day' | 'now'> & {
+  days: readonly ({ forecastTime: number | null; summary: DaySummary | null } | null)[] | null | undefined;
   loading: boolean;
+  refetch: () => Promise<unknown>;
 };
 
-const SummaryOfDay = ({ days, day, loading }: SummaryOfDayProps) => (
-  <ConditionSummaryText summary={days?.[dayIndexOf(day)]?.summary} loading={loading} />
-);
+function SummaryOfDay({ days, day, now, loading, refetch }: SummaryOfDayProps) {
+  const upcomingDays = useUpcomingDays(days ?? NO_DAYS, now, refetch);
+  return <ConditionSummaryText summary={upcomingDays[dayIndexOf(day)]?.summary} loading={loading} />;
+}
 
 export function ConditionSummaryText({
   summary,

@@ -13,12 +13,18 @@ import { ConditionContent } from './condition-content';
 import { ConditionSummary } from './condition-summary';
 import { useAirQualityData, useForecastData, usePollenData } from './use-condition-data';
 
+// Air quality is tested a day after its response, which would otherwise be replaced.
+vi.mock('./use-day-rollover', async (importOriginal) => ({
+  ...(await importOriginal<typeof import('./use-day-rollover')>()),
+  useDayRollover() {},
+}));
 vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 
 const place = { woeid: 1019 };
 
 // findFieldProblems mutates the second entry of each list, so the second day and its second hour must be the ones on screen.
 const TOMORROW_NOON = Date.UTC(2026, 3, 15, 11) / 1000;
+const TODAY_NOON = TOMORROW_NOON - 86_400;
 
 function keepMidday({ zarvoWeatherData: { forecasts, airQuality } }: any) {
   for (const day of (forecasts ?? airQuality?.forecasts)?.hourly?.days ?? [])
@@ -29,11 +35,11 @@ beforeEach(() => void vi.useFakeTimers({ now: TOMORROW_NOON * 1000, toFake: ['Da
 afterEach(() => void vi.useRealTimers());
 
 function SecondDay({ condition }: { condition: ConditionDetailType }) {
-  const forecast = useForecastData(condition, place);
+  const forecast = useForecastData(condition, place, TODAY_NOON);
   return (
     <ConditionContent
       {...forecast}
-      {...usePollenData(condition, place)}
+      {...usePollenData(condition, place, TODAY_NOON)}
       {...useAirQualityData(condition, place, TOMORROW_NOON)}
       moonDays={forecast.moonDays.slice(1)}
       condition={condition}
@@ -108,7 +114,7 @@ it.each<[ConditionDetailType, CardOptions['documents']]>([
 });
 
 it('the summary tolerates every missing field', { timeout: 60_000 }, async () => {
-  const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" />;
+  const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" now={TODAY_NOON} />;
   expect(
     await findFieldProblems(summary, { documents: [GetDailySummaryDocument], variables: { kind: 'WIND' } }),
   ).toEqual([]);

@@ -7,11 +7,11 @@ import {
 } from '@/graphql/documents';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
-import { getAirQualityDay } from '../air-quality-days';
 import type { ConditionDetailType } from '../condition-types';
 import { isSouthernHemisphere } from '../moon-artwork';
 import type { ConditionData } from './condition-content';
-import { useDayRollover } from './use-day-rollover';
+import { dropEndedDays } from './ended-days';
+import { useDayRollover, useUpcomingDays } from './use-day-rollover';
 
 type Place = WeatherQueryInput | null;
 
@@ -19,8 +19,10 @@ type Place = WeatherQueryInput | null;
 const showingRetries = { notifyOnNetworkStatusChange: true };
 const revalidating = { ...showingRetries, fetchPolicy: 'cache-and-network' } as const;
 
+const NO_DAYS = [] as const;
+
 /** Humidity, UV index, visibility, wind and the moon. */
-export function useForecastData(condition: ConditionDetailType, place: Place) {
+export function useForecastData(condition: ConditionDetailType, place: Place, now: number) {
   const { resolvedUnitSystem } = useUnitsPreference();
   const { data, loading, error, refetch } = useWeatherQuery(GetConditionDetailsDocument, {
     ...revalidating,
@@ -29,8 +31,8 @@ export function useForecastData(condition: ConditionDetailType, place: Place) {
     skip: !place || condition === 'airQuality' || condition === 'pollen',
   });
   const { location, forecasts } = data?.zarvoWeatherData ?? {};
-  const hourlyDays = forecasts?.hourly?.days ?? [];
-  const dailyDays = forecasts?.daily?.days ?? [];
+  const hourlyDays = useUpcomingDays(forecasts?.hourly?.days ?? NO_DAYS, now, refetch);
+  const dailyDays = dropEndedDays(forecasts?.daily?.days ?? NO_DAYS, now);
   const timeZone = location?.timezoneId ?? undefined;
   return {
     hourlyDays,
@@ -49,15 +51,16 @@ export function useForecastData(condition: ConditionDetailType, place: Place) {
   } satisfies ConditionData;
 }
 
-export function usePollenData(condition: ConditionDetailType, place: Place) {
+export function usePollenData(condition: ConditionDetailType, place: Place, now: number) {
   const { data, loading, error, refetch } = useWeatherQuery(GetPollenDocument, {
     ...showingRetries,
     fetchPolicy: 'cache-first',
     variables: place ?? {},
     skip: !place || condition !== 'pollen',
   });
+  const fetchedDays = data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days ?? NO_DAYS;
   return {
-    pollenDays: data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days ?? [],
+    pollenDays: useUpcomingDays(fetchedDays, now, refetch),
     pollenLoading: loading,
     pollenError: Boolean(error),
     onPollenRetry: () => void refetch(),
@@ -65,11 +68,10 @@ export function usePollenData(condition: ConditionDetailType, place: Place) {
 }
 
 export function useAirQualityData(condition: ConditionDetailType, place: Place, now: number) {
-  const skip = !place || condition !== 'airQuality';
   const { data, loading, error, refetch } = useWeatherQuery(GetAirQualityDetailsDocument, {
     ...revalidating,
     variables: place ?? {},
-    skip,
+    skip: !place || condition !== 'airQuality',
   });
   const airQuality = data?.zarvoWeatherData?.airQuality;
   const locationKey = JSON.stringify(place);
@@ -82,12 +84,8 @@ export function useAirQualityData(condition: ConditionDetailType, place: Place, 
     );
   }
 
-  useDayRollover({
-    locationKey: skip ? null : locationKey,
-    dayEndTime: getAirQualityDay(airQuality?.forecasts?.hourly?.days ?? [], 'today', now)?.dayEndTime,
-    now,
-    onRollover: () => refetchAndReport('day-rollover'),
-  });
+  const [firstDay] = airQuality?.forecasts?.hourly?.days ?? [];
+  useDayRollover((firstDay?.dayEndTime ?? Infinity) <= now, () => refetchAndReport('day-rollover'));
 
   return {
     airQuality,

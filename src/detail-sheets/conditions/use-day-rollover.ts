@@ -1,21 +1,23 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
+import { useRetries } from '@/core/use-retries';
+import { type DatedDay, dropEndedDays } from './ended-days';
 
-type DayRolloverOptions = {
-  /** Null while the day is not on screen. */
-  locationKey: string | null;
-  /** The end of the day that contains `now`, in epoch seconds. */
-  dayEndTime: number | null | undefined;
-  now: number;
-  onRollover: () => void;
-};
-
-/** Calls back once, at the first tick after the day on screen has ended; never on opening or a change of place. */
-export function useDayRollover({ locationKey, dayEndTime, now, onRollover }: DayRolloverOptions) {
-  const mark = useRef<{ locationKey: string; dayEndTime: number }>(null);
-  const rollOver = useEffectEvent(onRollover);
+/** Refetches a forecast whose first day has ended: at once, and again until one arrives that begins today. */
+export function useDayRollover(hasEnded: boolean, refetch: () => void) {
+  const onEnd = useEffectEvent(refetch);
   useEffect(() => {
-    const previous = mark.current;
-    mark.current = locationKey !== null && dayEndTime != null ? { locationKey, dayEndTime } : null;
-    if (previous?.locationKey === locationKey && now >= previous.dayEndTime) rollOver();
-  }, [locationKey, dayEndTime, now]);
+    if (hasEnded) onEnd();
+  }, [hasEnded]);
+  useRetries(hasEnded, refetch);
+}
+
+/** The days from today on, also while a forecast that begins today is still missing. */
+export function useUpcomingDays<Day extends DatedDay>(
+  days: readonly Day[],
+  now: number,
+  refetch: () => Promise<unknown>,
+): readonly Day[] {
+  const upcoming = dropEndedDays(days, now);
+  useDayRollover(upcoming !== days, () => void refetch());
+  return upcoming;
 }
