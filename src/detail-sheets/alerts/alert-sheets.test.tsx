@@ -14,6 +14,7 @@ const app = vi.hoisted(() => ({
   params: {},
   router: { push: vi.fn(), back: vi.fn(), dismissAll: vi.fn() },
   pager: null! as PagerViewProps,
+  pagerCommands: [] as [name: string, page: number][],
 }));
 vi.mock('expo-router', () => ({
   default: { useLocalSearchParams: () => app.params, useIsFocused: () => true, router: app.router },
@@ -24,7 +25,14 @@ vi.mock('@/core/migration', () => ({ useMigrationComplete: () => true, useHasMig
 vi.mock('@platform/pager-view', () => ({
   PagerView(props: PagerViewProps) {
     app.pager = props;
-    useImperativeHandle(props.ref, () => ({ setPage: props.onPageSelected, setPageWithoutAnimation() {} }));
+    const execute = (name: string) => (page: number) => {
+      app.pagerCommands.push([name, page]);
+      props.onPageSelected(page);
+    };
+    useImperativeHandle(props.ref, () => ({
+      setPage: execute('turn'),
+      setPageWithoutAnimation: execute('jump'),
+    }));
     return props.children;
   },
 }));
@@ -33,7 +41,10 @@ const SEATTLE = 1149;
 const NEW_ORLEANS = 1389;
 const documents = [GetAlertsDocument, GetLocationConditionDocument];
 
-beforeEach(() => void vi.clearAllMocks());
+beforeEach(() => {
+  vi.clearAllMocks();
+  app.pagerCommands = [];
+});
 
 const sheet = (Screen: ComponentType) => (
   <SafeAreaInsetsContext value={fullWindow.insets}>
@@ -158,6 +169,43 @@ it('logs the user’s page turns, but not its own jump to an alert that a refetc
     'close_tap alert-close',
   ]);
   expect(events[1]).toMatchObject({ zLinkPosition: 2 });
+});
+
+it('stays with the alert that is shown while others begin and end', async () => {
+  const { events, taps } = recordEvents();
+  let ids = ['1', '2', '3'];
+  const { client, rerender } = await open(
+    AlertDetailScreen,
+    { alertId: '1' },
+    {
+      change(data) {
+        const { alerts } = data.zarvoWeatherData;
+        if (alerts) alerts.active = ids.map((id) => ({ ...alerts.active[0], id }));
+      },
+    },
+  );
+  const takeChanges = () => [currentDot(), ...app.pagerCommands.splice(0)];
+  async function receive(...active: string[]) {
+    ids = active;
+    await act(() => client.refetchQueries({ include: [GetAlertsDocument] }));
+    return takeChanges();
+  }
+  const shownAlerts = () => events.flatMap(({ zPageContentUUID }) => zPageContentUUID ?? []);
+
+  act(() => app.pager.onPageSelected(1));
+  expect(taps()).toHaveLength(1);
+  expect(takeChanges()).toEqual(['Page 2 of 3']);
+  expect(await receive('new', '1', '2', '3')).toEqual(['Page 3 of 4', ['jump', 2]]);
+  expect(await receive('2', '3')).toEqual(['Page 1 of 2', ['jump', 0]]);
+  expect(shownAlerts()).toEqual(['1', '2']);
+
+  expect(await receive('3', '4')).toEqual(['Page 1 of 2', ['jump', 0]]);
+  expect(shownAlerts()).toEqual(['1', '2', '3']);
+
+  app.params = { ...app.params, alertId: '4' };
+  rerender(sheet(AlertDetailScreen));
+  expect(takeChanges()).toEqual(['Page 2 of 2', ['turn', 1]]);
+  expect(taps()).toHaveLength(1);
 });
 
 it('has no back button and no page dots for a single alert', async () => {

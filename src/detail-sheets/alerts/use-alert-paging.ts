@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import type { WeatherAlert } from '@/graphql/documents/alerts';
 import type { PagerViewHandle } from '@platform/pager-view';
 import type { AlertSheetParams } from './use-alert-sheet-query';
@@ -17,45 +17,47 @@ function parseAlertIndex({ alertIndex }: AlertSheetParams): number {
   return Number.isInteger(index) && index >= 0 ? index : 0;
 }
 
-/** Opens on the alert that the route asks for, follows it when it moves, and tracks the user's page turns. */
+/**
+ * Opens on the alert that the route asks for, and stays with the alert that is shown when others begin or end. When it
+ * ends itself, a neighbour takes its place.
+ */
 export function useAlertPaging({ pager, alerts, params, onUserTurn }: AlertPagingOptions) {
-  const lastPage = alerts.length - 1;
-  const matchIndex = params.alertId ? alerts.findIndex(({ id }) => id === params.alertId) : -1;
-  const [initialPage] = useState(matchIndex >= 0 ? matchIndex : Math.min(parseAlertIndex(params), lastPage));
-  const [storedPage, setStoredPage] = useState(initialPage);
-  const [appliedMatch, setAppliedMatch] = useState(matchIndex);
-  // An object, so that a second jump to the same page runs the effect again.
-  const [jump, setJump] = useState<{ page: number }>();
-  const pendingJump = useRef<number>(null);
+  const { alertId } = params;
+  const ids = alerts.map(({ id }) => id);
+  const [shown, setShown] = useState<{ id?: string | null; page: number }>({ page: parseAlertIndex(params) });
+  /** The route's `alertId` that has been shown, or from which the user has turned away. */
+  const [settledId, setSettledId] = useState<AlertSheetParams['alertId']>();
 
+  const requestedPage = alertId === settledId ? -1 : ids.findIndex((id) => id === alertId);
+  const page = [requestedPage, shown.id ? ids.indexOf(shown.id) : -1].find((index) => index >= 0);
+  const currentPage = page ?? Math.min(shown.page, alerts.length - 1);
   // Adjusted during render: an effect would first log a screen view for the wrong alert.
-  const isNewMatch = matchIndex !== appliedMatch;
-  const currentPage = isNewMatch && matchIndex >= 0 ? matchIndex : Math.min(storedPage, lastPage);
-  if (isNewMatch) setAppliedMatch(matchIndex);
-  if (currentPage !== storedPage) {
-    setStoredPage(currentPage);
-    setJump({ page: currentPage });
+  if (requestedPage >= 0) setSettledId(alertId);
+  if (currentPage !== shown.page || ids[currentPage] !== shown.id)
+    setShown({ id: ids[currentPage], page: currentPage });
+
+  const list = ids.join();
+  const [initialPage] = useState(currentPage);
+  const pagerState = useRef({ page: initialPage, list });
+  useLayoutEffect(() => {
+    const { current: before } = pagerState;
+    pagerState.current = { page: currentPage, list };
+    // The pager keeps its position when the alerts around it change.
+    if (list !== before.list) pager.current?.setPageWithoutAnimation(currentPage);
+    else if (currentPage !== before.page) pager.current?.setPage(currentPage);
+  }, [pager, currentPage, list]);
+
+  function turnTo(nextPage: number) {
+    if (nextPage === currentPage || !alerts[nextPage]) return;
+    setShown({ id: ids[nextPage], page: nextPage });
+    setSettledId(alertId);
+    onUserTurn(nextPage);
   }
 
-  useEffect(() => {
-    if (!jump) return;
-    pendingJump.current = jump.page;
-    pager.current?.setPage(jump.page);
-  }, [jump, pager]);
-
-  function handlePageSelected(page: number) {
-    const isOwnJump = pendingJump.current === page;
-    pendingJump.current = null;
-    if (!alerts[page]) return;
-    if (!isOwnJump) onUserTurn(page);
-    setStoredPage(page);
+  function handlePageSelected(selectedPage: number) {
+    pagerState.current.page = selectedPage;
+    turnTo(selectedPage);
   }
 
-  function pickPage(page: number) {
-    if (page === currentPage) return;
-    setStoredPage(page);
-    pager.current?.setPage(page);
-  }
-
-  return { initialPage, currentPage, handlePageSelected, pickPage };
+  return { initialPage, currentPage, handlePageSelected, pickPage: turnTo };
 }
