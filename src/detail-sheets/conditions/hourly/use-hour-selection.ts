@@ -10,10 +10,11 @@ export function useChoicePerDay<Choice>(day: ConditionDay) {
   return [choices[day], choose] as const;
 }
 
-/** The index that the user selected on this tab; until then, the hour nearest to the current time. */
+/** The index that the user selected on this tab; until then and on a new day, the hour nearest to the current time. */
 export function useHourSelection(points: readonly HourlyBarPoint[], day: ConditionDay, nowSeconds?: number) {
   const now = useCurrentTime(nowSeconds);
-  const [chosen, select] = useChoicePerDay<number>(day);
-  const isValid = chosen !== undefined && chosen < points.length;
-  return [isValid ? chosen : getDefaultHourlySelection(points, now), select] as const;
+  const [chosenId, choose] = useChoicePerDay<string>(day);
+  const chosen = points.findIndex(({ id }) => id === chosenId);
+  const select = (index: number) => choose(points[index]?.id);
+  return [chosen >= 0 ? chosen : getDefaultHourlySelection(points, now), select] as const;
 }
