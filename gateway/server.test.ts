@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { remoteConfigFeatureNames } from '../src/core/features/catalog';
+import { isLocalProgram } from './local-client.ts';
 import { places } from './places/places.ts';
 import { startGateway, type Gateway } from './server.ts';
 
@@ -209,6 +210,59 @@ it('has a remote value for every remote flag', async () => {
   const values = await client.get('/remote-config.json');
   expect(Object.keys(values)).toEqual(expect.arrayContaining(remoteConfigFeatureNames));
   expect(values.radarTileMaxZoom).toBe(8);
+});
+
+describe('the control routes', () => {
+  /** Not `fetch`, which sets these headers itself. */
+  const send = (path: string, headers: Record<string, string>, method = 'GET') =>
+    new Promise<IncomingMessage>((resolve) => {
+      const { hostname, port } = new URL(gateway.url);
+      request({ hostname, port, path, method, headers }, resolve).end(method === 'POST' ? '{}' : undefined);
+    });
+
+  it.each([
+    ['a web page', { origin: 'https://evil.example' }],
+    ['a page of this machine', { origin: 'http://localhost:8081' }],
+    ['a page whose host name resolves to this machine', { host: 'evil.example:4100' }],
+    ['a host name that begins like this machine', { host: 'localhost.evil.example' }],
+  ])('refuse %s', async (_, headers) => {
+    for (const [path, method] of [
+      ['/control', 'GET'],
+      ['/control', 'POST'],
+      ['/control', 'OPTIONS'],
+      ['/%63ontrol/requests', 'GET'],
+    ] as const) {
+      const response = await send(path, headers, method);
+      expect([response.statusCode, response.headers['access-control-allow-origin']]).toEqual([
+        403,
+        undefined,
+      ]);
+    }
+    const remoteConfig = await send('/remote-config.json', headers);
+    expect([remoteConfig.statusCode, remoteConfig.headers['access-control-allow-origin']]).toEqual([
+      200,
+      '*',
+    ]);
+  });
+
+  it('refuse other machines', () => {
+    const isAnswered = (remoteAddress: string, remoteFamily: string) =>
+      isLocalProgram({ headers: { host: 'localhost' }, socket: { remoteAddress, remoteFamily } } as never);
+    expect(isAnswered('127.0.0.1', 'IPv4')).toBe(true);
+    expect(isAnswered('::ffff:127.0.0.1', 'IPv6')).toBe(true);
+    expect(isAnswered('192.168.1.7', 'IPv4')).toBe(false);
+    expect(isAnswered('::ffff:192.168.1.7', 'IPv6')).toBe(false);
+  });
+
+  it('answer programs on this machine, without CORS headers', async () => {
+    for (const host of ['localhost:4100', '127.0.0.1', '[::1]:4100']) {
+      const response = await send('/control', { host });
+      expect([response.statusCode, response.headers['access-control-allow-origin']]).toEqual([
+        200,
+        undefined,
+      ]);
+    }
+  });
 });
 
 describe('malformed requests', () => {

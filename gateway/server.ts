@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { geocode } from './geocoding.ts';
 import { executeGraphQL, readGraphQLRequest } from './graphql-endpoint.ts';
+import { isLocalProgram } from './local-client.ts';
 import { PRECIPITATION_STEP_SECONDS } from './model/weather.ts';
 import { remoteValues } from './remote-values.ts';
 import { createSessions, logRequest, type Session } from './sessions.ts';
@@ -36,10 +37,10 @@ const SESSION_HEADER = 'x-gateway-session';
 const MAX_BODY_BYTES = 256 * 1024;
 
 /** CORS headers. Error responses need them too. */
-const crossOriginHeaders = {
+const crossOriginHeaders = new Headers({
   'access-control-allow-origin': '*',
   'access-control-expose-headers': 'x-trace-id, age',
-};
+});
 const preflightHeaders = {
   'access-control-allow-methods': 'GET, POST, OPTIONS',
   'access-control-allow-headers': `content-type, x-zarvo-cg-client-name, x-emb-path, ${SESSION_HEADER}`,
@@ -178,9 +179,14 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     const base = `http://${headers.host ?? 'localhost'}`;
     if (!URL.canParse(incoming.url ?? '/', base)) throw new HttpError(400, 'The URL is malformed.');
     const { pathname, searchParams, origin } = new URL(incoming.url ?? '/', base);
+    const path = decode(pathname);
+    // The logged requests hold the coordinates of the phone.
+    if (!/^\/control(\/|$)/.test(path)) response.setHeaders(crossOriginHeaders);
+    else if (!isLocalProgram(incoming))
+      throw new HttpError(403, `Only programs on this machine may use ${path}.`);
     const result = await route({
       method,
-      path: decode(pathname),
+      path,
       headers,
       session: sessionOf(String(headers[SESSION_HEADER] ?? searchParams.get('session') ?? '')),
       origin,
@@ -188,7 +194,7 @@ export async function startGateway({ port, host = '127.0.0.1', webRoot }: Gatewa
     });
     if (result === 'silence') return;
     if (result === 'cut') {
-      response.writeHead(200, { ...crossOriginHeaders, 'content-type': 'application/json' });
+      response.writeHead(200, { 'content-type': 'application/json' });
       response.write('{"data":{"zarvoWeatherData":{"__typename":"Zarvo', () => response.destroy());
       return;
     }
@@ -222,6 +228,6 @@ function decode(pathname: string) {
 
 function send(response: ServerResponse, { status, headers, body }: HttpResponse) {
   if (response.headersSent) return void response.destroy();
-  response.writeHead(status, { ...crossOriginHeaders, ...headers });
+  response.writeHead(status, headers);
   response.end(response.req.method === 'HEAD' ? undefined : body);
 }
