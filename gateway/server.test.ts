@@ -150,6 +150,19 @@ describe('special places', () => {
     expect(await createClient().weather(find(name), everything)).toMatchObject(expected);
   });
 
+  it('marks summaries as standard copy in Banff only', async () => {
+    const client = createClient();
+    const kinds = ['HUMIDITY', 'MOON', 'UV_INDEX', 'VISIBILITY', 'WIND'];
+    const summaries = kinds.map((kind) => `${kind}: summary(kind: ${kind}) { source }`).join(' ');
+    const selection =
+      `forecasts { daily { days { ${summaries} } } } pollen { forecasts { daily { days { summary { source } } } } } ` +
+      'airQuality { forecasts { hourly { days { summary { source } } } } }';
+    const sourcesOf = async (name: string) =>
+      new Set(JSON.stringify(await client.weather(find(name), selection)).match(/[A-Z]+(?="\})/g));
+    expect(await sourcesOf('Banff')).toEqual(new Set(['INTERNAL']));
+    expect(await sourcesOf('London')).toEqual(new Set(['GENERATED']));
+  });
+
   it('returns a photo other than the last seen one, unless the place has only one', async () => {
     const client = createClient();
     const photoAfter = async (name: string, id = '') =>

@@ -6,6 +6,8 @@ export type Traits = {
   photos?: 0 | 1;
   hasLink?: false;
   hasPollen?: false;
+  /** Its condition summaries are marked as standard copy. */
+  hasStandardCopy?: true;
   /** The town that a point of interest belongs to */
   town?: string;
   /** The delay of a lookup by link */
@@ -22,6 +24,7 @@ export const specialPlaces: Readonly<Record<number, Traits>> = {
   1581: { photos: 0 }, // San Marino
   1500: { linkDelayMs: 3000 }, // Valletta
   1601: { geocoded: [13.073, 51.993] }, // Jüterbog, at whole degrees
+  1604: { hasStandardCopy: true }, // Banff
   1607: { geocoded: false }, // Utqiagvik, at whole degrees
   1613: { hasPollen: false }, // Longyearbyen
   1615: { hasPollen: false }, // South Pole Station

@@ -1,6 +1,7 @@
 import { airOf, type Air, type PollutantKind } from '../model/air.ts';
 import type { DayForecast, Hour } from '../model/forecast.ts';
 import { solarHourAt } from '../model/sun.ts';
+import type { Summary } from '../wording/day-summaries.ts';
 import { measurement, integerText } from '../wording/measurements.ts';
 import { pick } from '../wording/pick.ts';
 import type { PlaceContext } from './context.ts';
@@ -126,7 +127,7 @@ function readings(context: PlaceContext, air: Air) {
   };
 }
 
-function daySummary(day: DayForecast, context: PlaceContext) {
+function daySummary(day: DayForecast, context: PlaceContext): Summary {
   const indexes = day.hours.map((hour) => airAt(context, hour).index);
   const highest = Math.max(...indexes);
   const { levelText, descriptionText } = usCategories.find(({ rangeMaximum }) => highest <= rangeMaximum)!;
@@ -137,7 +138,6 @@ function daySummary(day: DayForecast, context: PlaceContext) {
   return {
     headlineText,
     descriptionText: `The index reaches ${integerText(highest)} at its highest. ${descriptionText}`,
-    source: 'GENERATED',
   };
 }
 
@@ -165,7 +165,7 @@ export function airQuality(context: PlaceContext) {
         days: forecast.days(0, LAST_AIR_DAY).map((day) => ({
           dayStartTime: day.start,
           dayEndTime: day.end,
-          summary: () => daySummary(day, context),
+          summary: () => ({ ...daySummary(day, context), source: context.summarySource }),
           hours: () =>
             day.hours.map((hour) => ({
               forecastTime: hour.time,

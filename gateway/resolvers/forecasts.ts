@@ -73,10 +73,12 @@ function dailyDay(day: DayForecast, context: PlaceContext) {
     conditionIconName: condition.icon,
     conditionText: condition.text,
     precipitationProbability: chance(day.precipitationChance),
-    summary: ({ kind }: { kind: SummaryKind }) =>
-      kind === 'MOON'
+    summary: ({ kind }: { kind: SummaryKind }) => ({
+      ...(kind === 'MOON'
         ? moonSummary(day, context)
-        : daySummaries[kind](day, { units, seed: context.seed + day.index, hourText: clock.hour }),
+        : daySummaries[kind](day, { units, seed: context.seed + day.index, hourText: clock.hour })),
+      source: context.summarySource,
+    }),
     ...moonOf(day, context),
   };
 }

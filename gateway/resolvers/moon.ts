@@ -52,6 +52,5 @@ export function moonSummary(day: Day, context: PlaceContext): Summary {
   return {
     headlineText: `${moon.moonPhaseText}, ${moon.moonIlluminationText} lit`,
     descriptionText: `${moon.moonMilestoneText()}. Clear skies show it best.`,
-    source: 'INTERNAL',
   };
 }

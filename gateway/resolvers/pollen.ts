@@ -1,5 +1,6 @@
 import type { DayForecast } from '../model/forecast.ts';
 import { pollenIndex, pollenPlants, type PollenKind } from '../model/pollen.ts';
+import type { Summary } from '../wording/day-summaries.ts';
 import { pick } from '../wording/pick.ts';
 import type { PlaceContext } from './context.ts';
 import { foreground } from './readings.ts';
@@ -42,7 +43,7 @@ function typesOf(day: DayForecast, { place }: PlaceContext) {
   });
 }
 
-function daySummary(day: DayForecast, context: PlaceContext) {
+function daySummary(day: DayForecast, context: PlaceContext): Summary {
   const types = typesOf(day, context);
   const worst = types.reduce((a, b) => (b.universalPollenIndex.value > a.universalPollenIndex.value ? b : a));
   const seed = context.seed + day.index;
@@ -51,7 +52,6 @@ function daySummary(day: DayForecast, context: PlaceContext) {
     return {
       headlineText: pick(['Hardly any pollen', 'A day to breathe freely'], seed),
       descriptionText: 'Most people with allergies will notice nothing.',
-      source: 'INTERNAL',
     };
   }
   const plant = worst.plants[0]!.kindText;
@@ -61,7 +61,6 @@ function daySummary(day: DayForecast, context: PlaceContext) {
       index >= 4
         ? `${plant} leads. Keep windows closed around midday and rinse your hair in the evening.`
         : `${plant} leads. Sensitive noses may notice it in the afternoon.`,
-    source: 'GENERATED',
   };
 }
 
@@ -76,7 +75,7 @@ export function pollen(context: PlaceContext) {
         days: context.forecast.days(0, LAST_POLLEN_DAY).map((day) => ({
           forecastTime: day.start,
           types: () => typesOf(day, context),
-          summary: () => daySummary(day, context),
+          summary: () => ({ ...daySummary(day, context), source: context.summarySource }),
         })),
       }),
     },

@@ -3,8 +3,7 @@ import { distance, speed, speedUnitOf, temperature, integerText, type UnitSystem
 import { pick } from './pick.ts';
 
 export type SummaryKind = 'HUMIDITY' | 'MOON' | 'UV_INDEX' | 'VISIBILITY' | 'WIND';
-/** INTERNAL marks copy that fits any day; the application may tint it. */
-export type Summary = { headlineText: string; descriptionText: string; source: 'GENERATED' | 'INTERNAL' };
+export type Summary = { headlineText: string; descriptionText: string };
 
 type TextContext = { units: UnitSystem; seed: number; hourText: (epochSeconds: number) => string };
 
@@ -26,7 +25,6 @@ function humiditySummary({ hours }: DayForecast, { units, seed }: TextContext): 
   return {
     headlineText,
     descriptionText: `Humidity moves between ${integerText(driest.humidity * 100)}% and ${integerText(dampest.humidity * 100)}%. The dew point reaches ${temperature(muggiest.dewPoint, units).valueText}°.`,
-    source: 'GENERATED',
   };
 }
 
@@ -38,13 +36,11 @@ function uvSummary({ hours }: DayForecast, { seed, hourText }: TextContext): Sum
     return {
       headlineText: pick(['The sun stays gentle', 'Low UV from dawn to dusk'], seed),
       descriptionText: `The index gets no higher than ${value}. You need no protection.`,
-      source: 'GENERATED',
     };
   }
   return {
     headlineText: `UV peaks at ${value} around ${hourText(peak.time)}`,
     descriptionText: `Protect your skin between ${hourText(strong[0]!.time)} and ${hourText(strong.at(-1)!.time + 3600)}. Shade, a hat and sunscreen all help.`,
-    source: 'GENERATED',
   };
 }
 
@@ -55,13 +51,11 @@ function visibilitySummary({ hours }: DayForecast, { units, seed, hourText }: Te
     return {
       headlineText: pick(['Far views all day', 'Clear air, near and far'], seed),
       descriptionText: 'Nothing stands in the way of the view. Enjoy the horizon.',
-      source: 'INTERNAL',
     };
   }
   return {
     headlineText: `The view shortens around ${hourText(shortest.time)}`,
     descriptionText: `It drops to about ${range.valueText} ${range.unitText}. Allow a little more time on the road.`,
-    source: 'GENERATED',
   };
 }
 
@@ -79,7 +73,6 @@ function windSummary({ hours }: DayForecast, { units, seed, hourText }: TextCont
   return {
     headlineText,
     descriptionText: `The wind averages ${speed(mean, unit).valueText} ${gust.unitText}. The strongest gusts reach ${gust.valueText} ${gust.unitText} around ${hourText(strongest.time)}.`,
-    source: 'GENERATED',
   };
 }
 
