@@ -134,7 +134,9 @@ test.describe('with a known position', () => {
   }) => {
     await page.addInitScript(() => {
       window.phoneSetup = {
-        faults: { 'system.openUrl': { delayMs: 1000, error: 'no mail application' } },
+        faults: {
+          'system.openUrl': { delayMs: 1000, error: "Could not open URL 'mailto:me@zarvo.example'" },
+        },
       };
     });
     await page.goto('/');
@@ -151,6 +153,12 @@ test.describe('with a known position', () => {
     expect(body).toContain(`Saved location IDs: ${seattle}, ${london}\r\n`);
     expect(body).toMatch(/Current location trace-id: \S+ \(.*, ok\)/);
     expect(body).not.toMatch(/\b48\.[89]|\b2\.[34]/);
+    expect(await nativeCalls(page, 'logHandledError')).toEqual([
+      {
+        message: 'Opening the feedback e-mail failed: Error',
+        attributes: { feature: 'preferences', stage: 'feedback' },
+      },
+    ]);
   });
 });
 

@@ -57,5 +57,11 @@ export function logHandledError(error: unknown, attributes?: TelemetryAttributes
   ignoringFailure(() => sendHandledError(toError(error), attributes));
 }
 
+/** Reports the kind of an error whose message may quote a URL, and with it a place, an e-mail or an access token. */
+export function logErrorKind(summary: string, error: unknown, attributes?: TelemetryAttributes) {
+  const kind = error instanceof Error ? error.name : typeof error;
+  logHandledError(new Error(`${summary}: ${kind}`), attributes);
+}
+
 export const getEmbraceDeviceId = () => orNull(getDeviceId);
 export const getEmbraceSessionId = () => orNull(getSessionId);

@@ -229,7 +229,7 @@ describe('the browser fallback', () => {
     };
     await open(`${SITE}/secret`);
     expect(failures()).toEqual([{ feature: 'universal-links', stage: 'browser-fallback' }]);
-    expect(nativeCalls('logHandledError')[0].message).toBe('No activity for dat=<link>');
+    expect(nativeCalls('logHandledError')[0].message).toBe('Opening a link failed: Error');
   });
 });
 

@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-import { getEmbraceDeviceId, getEmbraceSessionId, logHandledError } from '@/core/telemetry';
+import { getEmbraceDeviceId, getEmbraceSessionId, logErrorKind, logHandledError } from '@/core/telemetry';
 import { snapshotTraces, type TraceEntry } from '@/graphql/trace-store';
 import type { Translate } from '@/i18n';
 import { showAlert } from '@platform/alert';
@@ -15,8 +15,7 @@ type LocationDetails = Pick<
   'locationPermission' | 'locationAccuracy' | 'activeLocationId' | 'savedLocationIds'
 >;
 
-const reportFailure = (error: unknown) =>
-  logHandledError(error, { feature: 'preferences', stage: 'feedback' });
+const attributes = { feature: 'preferences', stage: 'feedback' };
 
 async function readSystemLocation(): Promise<FeedbackEmailDetails['systemLocation']> {
   try {
@@ -59,7 +58,9 @@ async function gatherDetails(location: LocationDetails): Promise<FeedbackEmailDe
 /** Opens the mail application on a draft with diagnostics. Never rejects. */
 export async function sendFeedback(t: Translate, location: LocationDetails): Promise<void> {
   const address = config.feedbackEmailAndroid;
-  if (!address) return reportFailure(new Error('Missing feedback email for platform: android'));
+  if (!address) {
+    return logHandledError(new Error('Missing feedback email for platform: android'), attributes);
+  }
   try {
     const subject = t('preferences.feedbackEmailSubject');
     const body = buildFeedbackEmailBody(t('preferences.feedbackEmailBody'), await gatherDetails(location));
@@ -67,7 +68,8 @@ export async function sendFeedback(t: Translate, location: LocationDetails): Pro
       `mailto:${address}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`,
     );
   } catch (error) {
-    reportFailure(error);
+    // React Native quotes the URL in its message, and so the whole e-mail.
+    logErrorKind('Opening the feedback e-mail failed', error, attributes);
     showAlert({
       title: t('preferences.feedbackEmailErrorTitle'),
       message: t('preferences.feedbackEmailErrorMessage'),

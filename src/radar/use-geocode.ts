@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { config } from '@/core/config';
-import { logHandledError } from '@/core/telemetry';
+import { logErrorKind } from '@/core/telemetry';
 
 type Center = [longitude: number, latitude: number];
 
@@ -26,10 +26,7 @@ async function fetchCenter(query: string): Promise<Center | null> {
     );
     return response.ok ? readCenter((await response.json()) as GeocodeResponse) : null;
   } catch (error) {
-    // Only the error's name is logged: its message may quote the URL, with the access token and the place name.
-    const kind = error instanceof Error ? error.name : typeof error;
-    const attributes = { feature: 'geocode', query_length: String(query.length) };
-    logHandledError(new Error(`Geocoding failed: ${kind}`), attributes);
+    logErrorKind('Geocoding failed', error, { feature: 'geocode', query_length: String(query.length) });
     return null;
   }
 }

@@ -1,21 +1,19 @@
-import { logHandledError } from '@/core/telemetry';
+import { logErrorKind, logHandledError } from '@/core/telemetry';
 import { getSupportingBrowsers, openInAppBrowser } from '@platform/in-app-browser';
 import { cancelPendingDeepLinks } from '../link-bus';
 
 /** Android quotes the intent's URL in its exceptions, and a link must not reach telemetry. */
-export function reportLinkFailure(error: unknown, stage: string): void {
-  const message = error instanceof Error ? error.message : String(error);
-  const redacted = message.replace(/https?:\/\/\S*/gi, '<link>');
-  logHandledError(redacted === message ? error : new Error(redacted), { feature: 'universal-links', stage });
-}
+export const reportLinkFailure = (error: unknown, stage: string): void =>
+  logErrorKind('Opening a link failed', error, { feature: 'universal-links', stage });
 
 /** Names the browser explicitly: Android would hand a link of our own host straight back to this application. */
 export async function openBrowserTab(url: string): Promise<void> {
   try {
     const browsers = await getSupportingBrowsers();
     const browser = browsers.preferred || browsers.default || browsers.all[0];
-    if (!browser) throw new Error('No Custom Tabs browser for the universal-link fallback');
-    await openInAppBrowser(url, browser);
+    if (browser) return await openInAppBrowser(url, browser);
+    const failure = new Error('No Custom Tabs browser for the universal-link fallback');
+    logHandledError(failure, { feature: 'universal-links', stage: 'browser-fallback' });
   } catch (error) {
     reportLinkFailure(error, 'browser-fallback');
   }
