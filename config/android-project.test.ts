@@ -93,6 +93,7 @@ it(
     const { folder, manifest, read, expo } = await generateProject({
       ...FOR_DEVICE,
       ZARVO_GATEWAY_URL: 'http://192.168.1.20:4100/graphql',
+      ZARVO_GEOCODING_URL: 'https://maps.example/geocoding/v5/places',
       ZARVO_TELEMETRY_APP_ID: 'abcde',
       ZARVO_TELEMETRY_API_TOKEN: API_TOKEN,
       ZARVO_KEYSTORE_FILE: resolve('package.json'),
@@ -102,10 +103,13 @@ it(
     });
 
     expect(manifest).toContain('android:usesCleartextTraffic="true"');
-    expect(JSON.parse(read(`${MAIN}/embrace-config.json`))).toMatchObject({
-      app_id: 'abcde',
-      api_token: API_TOKEN,
-    });
+    const telemetry = JSON.parse(read(`${MAIN}/embrace-config.json`));
+    expect(telemetry).toMatchObject({ app_id: 'abcde', api_token: API_TOKEN });
+    const patterns: string[] = telemetry.sdk_config.networking.disabled_url_patterns;
+    const isRecorded = (url: string) => !patterns.some((pattern) => new RegExp(pattern).test(url));
+    expect(isRecorded('http://192.168.1.20:4100/graphql')).toBe(true);
+    expect(isRecorded('https://maps.example/geocoding/v5/places/Oslo.json')).toBe(false);
+    expect(isRecorded('https://maps.example/styles/v1/zarvo/dark/static/13.4,52.5,7/360x270@2x')).toBe(false);
     expect(read('android/build.gradle')).toContain('io.embrace:embrace-gradle-plugin');
     expect(read('android/app/build.gradle')).toContain('io.embrace.gradle');
 
