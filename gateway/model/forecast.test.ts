@@ -68,3 +68,19 @@ it('keeps precipitation continuous in space and time, also across the 180th meri
     }
   }
 });
+
+it.each([
+  ['Seattle', 47.6, -122.3],
+  ['Gothenburg', 57.7, 12],
+  ['Quito', -0.2, -78.5],
+])('rains mostly lightly and with gaps in the deep low over %s', (_, latitude, longitude) => {
+  const time = Date.parse('2026-04-14T15:10:00Z') / 1000;
+  const samples = Array.from({ length: 900 }, (_, i) =>
+    precipitationAt(latitude - 2 + (i % 30) / 7, longitude - 3 + Math.floor(i / 30) / 5, time),
+  );
+  const shareOf = (low: number, high: number) =>
+    samples.filter((value) => value >= low && value < high).length / samples.length;
+  expect(shareOf(0, 0.02)).toBeGreaterThan(0.1);
+  expect(shareOf(0.02, 0.21)).toBeGreaterThan(2 * shareOf(0.47, 2));
+  expect(shareOf(0.72, 2)).toBeLessThan(0.03);
+});

@@ -62,7 +62,7 @@ function showers(x: number, y: number, z: number, hours: number) {
   const front = noise((x + warp) / 380, (y + warp) / 380, (z - warp + offset) / 380);
   const cluster = noise((x + warp + offset) / 120, (y - warp) / 120, (z + warp) / 120);
   const shower = noise((x - offset) / 45, (y + warp) / 45, (z + offset) / 45);
-  return 0.1 - 1.3 * Math.abs(front) + 0.9 * cluster + 0.4 * shower;
+  return 0.6 * cluster + 0.4 * shower - 1.5 * Math.abs(front);
 }
 
 /** How moist the air is: about -1 (settled and clear) to 1 (a deep low). Clouds follow it. */
@@ -75,6 +75,9 @@ export function precipitationAt(latitude: number, longitude: number, epochSecond
   const moisture = moistureAt(latitude, longitude, epochSeconds);
   if (moisture <= MIN_MOISTURE) return 0;
   const supply = smoothstep(MIN_MOISTURE, SATURATED_MOISTURE, moisture);
-  const lift = blendWindBelts(showers, latitude, longitude, epochSeconds);
-  return clamp((0.7 * supply + 0.7 * lift) * Math.min(1, supply * 4));
+  // Moister air rains over a larger part of the system, but leaves gaps even in a deep low.
+  const coverage = 0.14 + 0.3 * (1 - (1 - supply) ** 2);
+  const lift = Math.max(0, blendWindBelts(showers, latitude, longitude, epochSeconds) + coverage);
+  // Convex in lift, so that light rain is far more common than heavy.
+  return clamp(lift * (0.4 + 0.85 * lift) * Math.min(1, supply * 4));
 }

@@ -15,7 +15,7 @@ const BLEND_WIDTH = 0.012;
 const RAMP_SIZE = 1024;
 /** The intensities between which a pixel fades from transparent to opaque. */
 const MIN_VISIBLE = 0.01;
-const MIN_OPAQUE = 0.055;
+const MIN_OPAQUE = 0.045;
 
 /** An RGB lookup table from light to heavy. */
 function colourRamp(...colours: readonly [Rgb, Rgb, Rgb, Rgb]): Uint8Array {
@@ -79,12 +79,19 @@ const PER_DEGREE = 256 / 360;
 /** At lower zooms the detail would alias into specks. */
 const MIN_DETAIL_ZOOM = 6;
 
-/** Roughens the edges of showers, which the model leaves smooth. It is a factor, so dry areas stay dry. */
-function edgeDetail(latitude: number, longitude: number, zoom: number, epochSeconds: number): number {
-  if (zoom < MIN_DETAIL_ZOOM) return 1;
+/** Roughens the edges of showers, which the model leaves smooth. Dry areas stay dry. */
+function addDetail(
+  intensity: number,
+  latitude: number,
+  longitude: number,
+  zoom: number,
+  epochSeconds: number,
+) {
+  if (zoom < MIN_DETAIL_ZOOM || intensity === 0) return intensity;
   const time = epochSeconds / 3600;
   const at = (size: number) => noise(longitude * PER_DEGREE * size, latitude * PER_DEGREE * size, time);
-  return 1 + 0.55 * at(4) + 0.4 * at(9);
+  const detail = 0.55 * at(4) + 0.4 * at(9);
+  return Math.max(0, intensity * (1 + detail) + 0.2 * Math.min(0, detail));
 }
 
 /** The grid step in pixels. Showers are about ten kilometres wide, so a finer grid adds nothing. */
@@ -98,12 +105,8 @@ const encode = (pixels: Uint8Array): Promise<Buffer> =>
 let dryTile: Promise<Buffer> | undefined;
 
 export function renderRadarTile(tile: Tile, epochSeconds: number): Promise<Buffer> {
-  const precipitation = sampleGrid(
-    tile,
-    gridStepAt(tile.z),
-    (latitude, longitude) =>
-      precipitationAt(latitude, longitude, epochSeconds) *
-      edgeDetail(latitude, longitude, tile.z, epochSeconds),
+  const precipitation = sampleGrid(tile, gridStepAt(tile.z), (latitude, longitude) =>
+    addDetail(precipitationAt(latitude, longitude, epochSeconds), latitude, longitude, tile.z, epochSeconds),
   );
   if (precipitation.values.every((value) => value === 0))
     return (dryTile ??= encode(new Uint8Array(TILE_SIZE * TILE_SIZE * 4)));
