@@ -1,3 +1,3 @@
 // Background tasks need these without the application, so they come first.
 import './src/shell/services';
-import 'expo-router/entry';
+import './src/shell/router';

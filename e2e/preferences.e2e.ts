@@ -202,20 +202,3 @@ test('the screen passes the accessibility scan in both themes', async ({ page })
     await expect.poll(() => findViolations(page)).toEqual([]);
   }
 });
-
-test('opens without a download once the forecast has loaded', async ({ page }) => {
-  const downloads: Promise<unknown>[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('.js'))
-      downloads.push(request.response().then((response) => response?.finished()));
-  });
-  // The sheets are requested together, the share sheet last.
-  const lastSheet = page.waitForResponse(/\/share-\w+\.js$/);
-  await page.goto('/');
-  await lastSheet;
-  await expect(lastCard(page)).toBeAttached();
-  await Promise.all(downloads);
-
-  await page.route('**/*.js', (route) => route.abort());
-  await openPreferences(page);
-});

@@ -79,20 +79,14 @@ test.describe('at the current location', () => {
     page,
   }) => {
     const requested = await serveCodedTiles(page);
-    const scripts: Promise<string>[] = [];
-    page.on('response', (response) => /\.(js|css)$/.test(response.url()) && scripts.push(response.text()));
-    const hasLoadedMap = async () => (await Promise.all(scripts)).some((text) => text.includes('maplibregl'));
     await startOnboarded(page);
     await page.goto('/');
     const card = button(page, 'Radar map showing current precipitation');
     await expect(card).toBeAttached();
     await raiseSheet(page);
     await card.scrollIntoViewIfNeeded();
-    expect(await hasLoadedMap()).toBe(false);
-
     await card.click();
     await expectFrame(page, 'Radar now', 0);
-    expect(await hasLoadedMap()).toBe(true);
     expect([...requested].sort((a, b) => a - b)).toEqual([-10, 0, 10]);
     expect(await findViolations(page)).toEqual([]);
 

@@ -1,2 +1,2 @@
 /** Every route is in the one bundle. */
-export async function preloadRoutes(_files: string[]): Promise<void> {}
+export function preloadRoutes(): void {}

@@ -49,17 +49,6 @@ const sheets = (isWide: boolean): Sheet[] => [
   },
 ];
 
-/** The sheets that one press on the forecast opens. Not the radar and the places, which bring large libraries. */
-const preloadSheets = () =>
-  void preloadRoutes([
-    './alert-detail.tsx',
-    './alert-list.tsx',
-    './condition-details.tsx',
-    './preferences/_layout.tsx',
-    './preferences/index.tsx',
-    './share.tsx',
-  ]);
-
 /** The hooks that work behind the screens. A component of their own, so that their state never re-renders the navigator. */
 function RootHooks() {
   useConsentTrapCheck();
@@ -94,7 +83,7 @@ export function NavigationStack() {
 
   return (
     <PagerControllerProvider>
-      <FirstRequests onQuiet={preloadSheets} />
+      <FirstRequests onQuiet={preloadRoutes} />
       <ForecastPagerSideEffects />
       <NavigationTracker reference={navigation}>
         <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
