@@ -16,6 +16,9 @@ import { startApplication } from '@/shell/start-up';
 
 const tap = { eventDescription: 'details_tap', moduleName: 'lower', linkElement: 'button', linkText: 'more' };
 
+/** As high as a touch target, or that of one control would cover the other. */
+const controlStyle = { height: 48 };
+
 /** Re-renders constantly, which must not prevent its impression. */
 function Card({ name, height }: { name: string; height: number }) {
   const [renders, rerender] = useReducer((count: number) => count + 1, 1);
@@ -47,10 +50,10 @@ function CardScreen() {
         <ModulePositionRoot>
           <Card name="upper" height={200} />
           <Card name="lower" height={200} />
-          <Pressable role="button" onPress={() => logTap(tap)}>
+          <Pressable role="button" onPress={() => logTap(tap)} style={controlStyle}>
             <Text>More</Text>
           </Pressable>
-          <Pressable role="button" onPress={() => router.push('/details')}>
+          <Pressable role="button" onPress={() => router.push('/details')} style={controlStyle}>
             <Text>Details</Text>
           </Pressable>
           <View style={{ height: 1000 }} />
