@@ -1,6 +1,6 @@
 import { frameKey, type RadarFrame } from './radar-frames';
 
-type RadarTimeline = {
+export type RadarTimeline = {
   /** The oldest first, exactly `stepSeconds` apart. */
   frames: RadarFrame[];
   /** The index of the latest observed frame. */

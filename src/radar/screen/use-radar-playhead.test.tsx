@@ -45,7 +45,8 @@ afterEach(() => void vi.useRealTimers());
 
 it('jumps to now, and warms until the map is idle with the frames on it', async () => {
   const { result, reportIdle } = mount();
-  reportIdle();
+  // React skips the render for a repeated state, but may apply it later, over one that a render has set.
+  for (let report = 0; report < 3; report++) reportIdle();
   expect(result.current).toMatchObject({ frames: [], isWarming: true, referenceTimeSeconds: null });
   await wait(100);
   expect(result.current).toMatchObject({ frameIndex: 6, nowIndex: 6, isWarming: true });

@@ -1,11 +1,12 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { Coordinates } from '@/core/location';
-import { triggerSelectionHaptics } from '@platform/haptics';
 import type { RadarFrame } from '../radar-frames';
 import { normalizeRadarTimeline } from '../radar-timeline';
 import type { RadarBoundingBox } from '../tile-math';
 import { useRadarTiles } from '../use-radar-tiles';
 import { coordinateKeyOf } from './radar-params';
+import { useSelectedFrame } from './use-selected-frame';
+import { useWarming } from './use-warming';
 
 type RadarPlayheadInput = {
   coordinates: Coordinates | null;
@@ -27,78 +28,38 @@ export type RadarPlayhead = {
   referenceTimeSeconds: number | null;
 };
 
-/** A map whose style fails to load never becomes idle. */
-const WARMING_TIMEOUT_MS = 8000;
 const NO_FRAMES: RadarFrame[] = [];
 
-/**
- * The radar's timeline and the selected frame. New coordinates restart warming and select the now frame. Frames that
- * return after a gap select it too, unless the user has selected another.
- */
-export function useRadarPlayhead({ coordinates, boundingBox, zoom }: RadarPlayheadInput): RadarPlayhead {
-  const { frames: tileFrames, coverage, loading, inFlight } = useRadarTiles({ boundingBox, zoom });
-  const referenceTime = coverage?.referenceTime ?? null;
-  const timeline = referenceTime === null ? null : normalizeRadarTimeline(tileFrames, referenceTime);
-  const frames = timeline?.frames ?? NO_FRAMES;
-  const highestIndex = Math.max(0, frames.length - 1);
-
+/** Numbers the visits to places. Each change to other coordinates begins one, also a return to earlier ones. */
+function useVisit(coordinates: Coordinates | null): number {
   const coordinateKey = coordinateKeyOf(coordinates);
-  const [armedKey, setArmedKey] = useState(coordinateKey);
-  const [selectedIndex, setSelectedIndex] = useState(0);
-  const [isJumpPending, setIsJumpPending] = useState(true);
-  const [hasUserSelected, setHasUserSelected] = useState(false);
-  const [isAwaitingTiles, setIsAwaitingTiles] = useState(true);
-  const [hasTimedOut, setHasTimedOut] = useState(false);
+  const [latest, setLatest] = useState({ visit: 0, coordinateKey });
+  if (coordinateKey !== latest.coordinateKey)
+    setLatest({ visit: coordinateKey === null ? latest.visit : latest.visit + 1, coordinateKey });
+  return latest.visit;
+}
 
-  // Adjusted during render: from an effect, the map would first request the tiles around the wrong index.
-  if (coordinateKey !== armedKey) {
-    setArmedKey(coordinateKey);
-    if (coordinateKey !== null) {
-      setIsJumpPending(true);
-      setIsAwaitingTiles(true);
-      setHasTimedOut(false);
-    }
-  } else if (!timeline) {
-    if (!isJumpPending && !hasUserSelected) setIsJumpPending(true);
-  } else if (isJumpPending && !inFlight) {
-    setIsJumpPending(false);
-    setHasUserSelected(false);
-    // The map may have been idle before it had these layers.
-    setIsAwaitingTiles(true);
-    setSelectedIndex(timeline.nowIndex);
-  } else if (selectedIndex > highestIndex) {
-    setSelectedIndex(highestIndex);
-  }
+/** The radar's timeline, its selected frame, and whether the screen still has to wait for it. */
+export function useRadarPlayhead({ coordinates, boundingBox, zoom }: RadarPlayheadInput): RadarPlayhead {
+  const { frames, coverage, loading, inFlight } = useRadarTiles({ boundingBox, zoom });
+  const timeline = coverage && normalizeRadarTimeline(frames, coverage.referenceTime);
 
-  useEffect(() => {
-    if (coordinateKey === null) return;
-    const timer = setTimeout(() => setHasTimedOut(true), WARMING_TIMEOUT_MS);
-    return () => clearTimeout(timer);
-  }, [coordinateKey]);
-
-  // A slider may report several values between two renders. Each is compared with the one before it.
-  const latestIndex = useRef(selectedIndex);
-  useLayoutEffect(() => {
-    latestIndex.current = selectedIndex;
-  }, [selectedIndex]);
-
-  function setFrameIndex(value: number) {
-    if (!Number.isFinite(value)) return;
-    const target = Math.min(Math.max(Math.round(value), 0), highestIndex);
-    if (target === latestIndex.current) return;
-    latestIndex.current = target;
-    setSelectedIndex(target);
-    setHasUserSelected(true);
-    triggerSelectionHaptics();
-  }
+  const visit = useVisit(coordinates);
+  const { frameIndex, setFrameIndex, jumpCount } = useSelectedFrame({ timeline, inFlight, visit });
+  const { isWarming, reportTilesReady } = useWarming({
+    visit,
+    hasCoordinates: coordinates !== null,
+    isLoadingFrames: loading,
+    jumpCount,
+  });
 
   return {
-    frames,
-    frameIndex: Math.min(selectedIndex, highestIndex),
+    frames: timeline?.frames ?? NO_FRAMES,
+    frameIndex,
     setFrameIndex,
     nowIndex: timeline?.nowIndex ?? 0,
-    isWarming: !hasTimedOut && (isAwaitingTiles || loading),
-    reportTilesReady: () => setIsAwaitingTiles(false),
-    referenceTimeSeconds: timeline ? referenceTime : null,
+    isWarming,
+    reportTilesReady,
+    referenceTimeSeconds: timeline && coverage.referenceTime,
   };
 }
