@@ -219,6 +219,15 @@ describe('forecast days', () => {
     ]);
   });
 
+  it('of pollen have their summary from the prefetch', async () => {
+    const { client, fetch } = setUpCache();
+    const days = [{ forecastTime: 1, summary: { headlineText: 'Low' } }];
+    const prefetched = weather({ pollen: { forecasts: { daily: { days } } } });
+    await fetch(GetPollenAndAirQualitySummariesDocument, prefetched, place);
+    const data = client.readQuery({ query: GetPollenSummaryDocument, variables: place });
+    expect(data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days).toMatchObject(days);
+  });
+
   it('of pollen hold levels and summary, whichever came first', async () => {
     const { client, fetch } = setUpCache();
     const pollen = (fields: object) =>

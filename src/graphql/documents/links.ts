@@ -28,7 +28,7 @@ export const ResolveLocationByLinkDocument: TypedDocumentNode<
   }
 `;
 
-/** Send it with "no-cache", like ResolveLocationByLink. Its alerts are those of GetAlerts, field for field. */
+/** Send it with "no-cache", like ResolveLocationByLink. `link-lookup.ts` compiles only with all fields of GetAlerts. */
 export const ResolveLocationAndAlertsByLinkDocument: TypedDocumentNode<
   ResolveLocationAndAlertsByLinkQuery,
   ResolveLocationAndAlertsByLinkQueryVariables
