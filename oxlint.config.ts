@@ -3,8 +3,8 @@ import { defineConfig, type OxlintOverride } from 'oxlint';
 
 type Restriction = { group: string[]; message: string; importNames?: string[] };
 
-/** The folders of src, from the bottom up. A folder may import from lower floors only, not from its own. */
-const floors = [
+/** The folders of src, from the bottom up. A folder may import from lower layers only, not from its own. */
+const layers = [
   ['i18n'],
   ['core'],
   ['graphql'],
@@ -18,24 +18,23 @@ const floors = [
   ['app'],
 ];
 const unplaced = readdirSync('src', { withFileTypes: true })
-  .filter((entry) => entry.isDirectory() && !floors.flat().includes(entry.name))
-  .map(({ name }) => name);
-if (unplaced.length > 0)
-  throw new Error(`Give src/${unplaced.join()} a row in the floors of oxlint.config.ts.`);
+  .filter((entry) => entry.isDirectory() && !layers.flat().includes(entry.name))
+  .map(({ name }) => `src/${name}`);
+if (unplaced.length > 0) throw new Error(`Not in the layers of oxlint.config.ts yet: ${unplaced.join(', ')}`);
 
 const noApplication: Restriction = {
   group: ['@/*', '@/**'],
   message: 'Packages must not import the application: pass what they need as an argument or a prop.',
 };
 const groupOf = (folders: string[]) => folders.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]);
-const onlyLowerFloors = (folder: string, floor: number): Restriction => ({
+const onlyLowerLayers = (folder: string, layer: number): Restriction => ({
   group: groupOf(
-    floors
-      .slice(floor)
+    layers
+      .slice(layer)
       .flat()
       .filter((other) => other !== folder),
   ),
-  message: 'A folder imports from lower floors only (see oxlint.config.ts): move the shared part down.',
+  message: 'A folder imports from lower layers only (see oxlint.config.ts): move the shared part down.',
 });
 /** Files outside src have no alias: assets, and what tests import from the gateway and the build settings. */
 const withoutAlias = ['assets', 'config', 'gateway'];
@@ -45,7 +44,7 @@ const staysInFolder = (depth: number): Restriction => {
   return {
     group: [`${toSrc}**`, ...withoutAlias.map((folder) => `!${toSrc}../${folder}/**`)],
     message:
-      'A relative import stays inside its folder of src: use the @/ alias, which the floor rule checks.',
+      'A relative import stays inside its folder of src: use the @/ alias, which the layer rule checks.',
   };
 };
 const DEPTHS = [0, 1, 2, 3];
@@ -147,7 +146,7 @@ export default defineConfig({
     'vitest/require-mock-type-parameters': 'off',
   },
   ignorePatterns: ['src/graphql/generated/**', 'dist/**', 'android/**', '.cache/**'],
-  // Which folder may import from which: platform < other packages < the floors of src.
+  // Which folder may import from which: platform < other packages < the layers of src.
   overrides: [
     {
       files: ['src/**', 'packages/**'],
@@ -178,11 +177,11 @@ export default defineConfig({
         },
       ],
     ),
-    ...floors.flatMap((folders, floor) =>
+    ...layers.flatMap((folders, layer) =>
       folders.flatMap((folder) =>
         DEPTHS.flatMap((depth) => {
           const path = `src/${folder}/${'*/'.repeat(depth)}`;
-          const rules = [onlyLowerFloors(folder, floor), staysInFolder(depth), ...onlyThroughPlatform];
+          const rules = [onlyLowerLayers(folder, layer), staysInFolder(depth), ...onlyThroughPlatform];
           return [restrict([`${path}*`], rules), restrict([`${path}index.ts`], [...rules, noScreens])];
         }),
       ),

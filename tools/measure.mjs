@@ -17,7 +17,7 @@ async function build(command, args, folder) {
   if (code !== 0) fail(output);
 }
 
-const projects = { application: root, floor: join(root, 'tools/measure/floor') };
+const projects = { application: root, baseline: join(root, 'tools/measure/baseline') };
 const outputOf = (project, platform) => join(root, BUILDS, project, platform);
 const exportBoth = (platform, ...flags) =>
   Promise.all(

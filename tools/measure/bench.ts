@@ -5,7 +5,7 @@ import type { Row } from './rows.ts';
 /** The folder of an export for Android, and the address of a gateway that serves the one for the browser. */
 export type Build = { android: string; url: string };
 
-export type Bench = { browser: Browser; application: Build; floor: Build; rounds: number };
+export type Bench = { browser: Browser; application: Build; baseline: Build; rounds: number };
 export type Measure = (bench: Bench) => Promise<Row[]> | Row[];
 
 export const launchBrowser = (args: string[] = []) =>

@@ -4,7 +4,7 @@ type Aim = { limit: number; text?: string; atLeast?: boolean };
 export type Row = {
   name: string;
   value: number;
-  /** What the value is compared with: the floor's, unless the name says otherwise. */
+  /** What the value is compared with: the baseline's, unless the name says otherwise. */
   base?: number;
   aim?: Aim;
   format?: (value: number) => string;
@@ -30,6 +30,6 @@ export function toMarkdown(rows: Row[]): string {
     ...(base ? [format(base), (value / base).toFixed(2)] : ['', '']),
     ...(aim ? [aim.text ?? format(aim.limit), isMet(value, aim) ? 'yes' : 'no'] : ['', '']),
   ]);
-  const heads = ['Measure', 'Value', 'Floor', 'Ratio', 'Aim', 'Met'];
+  const heads = ['Measure', 'Value', 'Baseline', 'Ratio', 'Aim', 'Met'];
   return [heads, heads.map(() => '---'), ...lines].map((cells) => `| ${cells.join(' | ')} |`).join('\n');
 }

@@ -22,7 +22,7 @@ async function serve(name: string): Promise<Build> {
 
 const { names, rounds } = readOptions() as { names: Name[]; rounds: number };
 const browser = await launchBrowser();
-const bench = { browser, rounds, application: await serve('application'), floor: await serve('floor') };
+const bench = { browser, rounds, application: await serve('application'), baseline: await serve('baseline') };
 const results = new Map<Name, Row[]>();
 
 async function take(name: Name) {

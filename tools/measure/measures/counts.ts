@@ -9,9 +9,9 @@ import { inKilobytes, inMegabytes, inPercent } from '../rows.ts';
 import { countStart, countToFirstText, startToRest, THREE_PLACES, withPhone } from '../start.ts';
 import { countPageTurnRenders, countWhileIdle, measureMemoryGrowth } from '../use.ts';
 
-export const counts: Measure = async ({ browser, application, floor }) => {
+export const counts: Measure = async ({ browser, application, baseline }) => {
   const own = await countStart(browser, application.url);
-  const base = await withPhone(browser, floor, countToFirstText);
+  const base = await withPhone(browser, baseline, countToFirstText);
   const of = (key: keyof typeof base) => ({ value: own[key], base: base[key] });
   return [
     { name: 'Requests before the first cards, responses held back', value: own.requests, aim: { limit: 10 } },
@@ -22,9 +22,9 @@ export const counts: Measure = async ({ browser, application, floor }) => {
   ];
 };
 
-export const sizes: Measure = ({ application, floor }) => {
-  const base = measureBytecode(floor.android);
-  const aim = { limit: base + 4e6, text: 'floor + 4 MB' };
+export const sizes: Measure = ({ application, baseline }) => {
+  const base = measureBytecode(baseline.android);
+  const aim = { limit: base + 4e6, text: 'baseline + 4 MB' };
   return [
     { name: 'Android bytecode as shipped', value: measureBytecode(application.android), base, aim },
     { name: 'Pictures and films for Android', value: measureMedia(application.android), aim: { limit: 2e6 } },

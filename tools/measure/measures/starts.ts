@@ -8,16 +8,16 @@ import { readLongestTask, startToFirstScreen, startToFirstText, startToRest, wit
 
 const SLOW = { slowdown: 4, gateway: { latencyMs: 100 } };
 const FIRST_SCREEN_AIM = 2.8;
-/** Time for the floor's last task to end and be reported. */
-const FLOOR_TAIL_MS = 200;
+/** Time for the baseline's last task to end and be reported. */
+const BASELINE_TAIL_MS = 200;
 
 /** The first start fills the gateway's caches and has it paint the photos. */
 const warmUp = ({ browser, application }: Bench) => withPhone(browser, application, startToRest);
 
-async function timeFloor(page: Page) {
+async function timeBaseline(page: Page) {
   const { ms } = await startToFirstText(page);
-  await page.waitForTimeout(FLOOR_TAIL_MS);
-  return { floorText: ms, floorTask: await readLongestTask(page, 0) };
+  await page.waitForTimeout(BASELINE_TAIL_MS);
+  return { baselineText: ms, baselineTask: await readLongestTask(page, 0) };
 }
 
 /** Tasks count until the application is at rest, so that work cannot hide just behind the first screen. */
@@ -30,17 +30,17 @@ async function timeApplication(page: Page) {
 async function timeStarts(bench: Bench, browser: Browser) {
   await warmUp(bench);
   return medians(bench.rounds, async () => ({
-    ...(await withPhone(browser, { ...bench.floor, ...SLOW }, timeFloor)),
+    ...(await withPhone(browser, { ...bench.baseline, ...SLOW }, timeBaseline)),
     ...(await withPhone(browser, { ...bench.application, ...SLOW }, timeApplication)),
   }));
 }
 
 export const start: Measure = async (bench) => {
-  const { text, screen, task, requests, floorText, floorTask } = await timeStarts(bench, bench.browser);
+  const { text, screen, task, requests, baselineText, baselineTask } = await timeStarts(bench, bench.browser);
   const times = [
-    { name: 'First weather text', value: text, ...atMostTimes(1.8, floorText) },
-    { name: 'First screen', value: screen, ...atMostTimes(FIRST_SCREEN_AIM, floorText) },
-    { name: 'Longest task after the first text', value: task, ...atMostTimes(1.1, floorTask) },
+    { name: 'First weather text', value: text, ...atMostTimes(1.8, baselineText) },
+    { name: 'First screen', value: screen, ...atMostTimes(FIRST_SCREEN_AIM, baselineText) },
+    { name: 'Longest task after the first text', value: task, ...atMostTimes(1.1, baselineTask) },
   ];
   return [
     ...times.map((row) => ({ ...row, format: inMilliseconds })),
@@ -51,11 +51,11 @@ export const start: Measure = async (bench) => {
 /** Without the JIT compiler, which Hermes does not have either. */
 export const interpreted: Measure = async (bench) => {
   await using browser = await launchBrowser(['--js-flags=--jitless']);
-  const { text, screen, task, floorText, floorTask } = await timeStarts(bench, browser);
+  const { text, screen, task, baselineText, baselineTask } = await timeStarts(bench, browser);
   return [
-    { name: 'First weather text, interpreted', value: text, base: floorText },
-    { name: 'First screen, interpreted', value: screen, ...atMostTimes(FIRST_SCREEN_AIM, floorText) },
-    { name: 'Longest task after the first text, interpreted', value: task, base: floorTask },
+    { name: 'First weather text, interpreted', value: text, base: baselineText },
+    { name: 'First screen, interpreted', value: screen, ...atMostTimes(FIRST_SCREEN_AIM, baselineText) },
+    { name: 'Longest task after the first text, interpreted', value: task, base: baselineTask },
   ].map((row) => ({ ...row, format: inMilliseconds }));
 };
 
