@@ -1,8 +1,7 @@
 import { I18nManager, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { createStyles, HStack, SpokenView, Text, VStack } from '@design-system';
-import { WeatherCard } from '../card-frame';
-import { AirQualityAttribution, AirQualityHeader } from './air-quality-parts';
+import { AirQualityFrame } from './air-quality-parts';
 
 type AirQualityCardViewProps = {
   title: string;
@@ -18,48 +17,41 @@ type AirQualityCardViewProps = {
 };
 
 export function AirQualityCardView({
-  title,
-  descriptionText,
   scoreText,
   scoreTextColor,
   localAqiText,
-  attributionText,
   scorePercent,
   accentColor,
-  onPress,
+  ...frame
 }: AirQualityCardViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const scoreLabel = t('forecast.airQuality.scoreAccessibilityLabel', { score: scoreText });
   return (
-    <WeatherCard onPress={onPress}>
-      <VStack gap="4">
-        <AirQualityHeader title={title} descriptionText={descriptionText} onPress={onPress} />
-        <SpokenView accessibilityLabel={[scoreLabel, localAqiText].filter(Boolean).join(', ')}>
-          <VStack gap="2">
-            <View style={styles.track}>
-              <View style={[styles.bar, { width: `${scorePercent}%`, backgroundColor: accentColor }]} />
-            </View>
-            <HStack gap="2" alignItems="center" justifyContent="space-between">
-              <Text variant="label3" dangerouslySetColor={scoreTextColor ?? accentColor}>
-                {scoreText}
+    <AirQualityFrame {...frame} attributionVariant="caption1">
+      <SpokenView accessibilityLabel={[scoreLabel, localAqiText].filter(Boolean).join(', ')}>
+        <VStack gap="2">
+          <View style={styles.track}>
+            <View style={[styles.bar, { width: `${scorePercent}%`, backgroundColor: accentColor }]} />
+          </View>
+          <HStack gap="2" alignItems="center" justifyContent="space-between">
+            <Text variant="label3" dangerouslySetColor={scoreTextColor ?? accentColor}>
+              {scoreText}
+            </Text>
+            {localAqiText && (
+              <Text
+                variant="label3"
+                color="tertiary"
+                flexShrink="1"
+                textAlign={I18nManager.isRTL ? 'left' : 'right'}
+              >
+                {localAqiText}
               </Text>
-              {localAqiText && (
-                <Text
-                  variant="label3"
-                  color="tertiary"
-                  flexShrink="1"
-                  textAlign={I18nManager.isRTL ? 'left' : 'right'}
-                >
-                  {localAqiText}
-                </Text>
-              )}
-            </HStack>
-          </VStack>
-        </SpokenView>
-        <AirQualityAttribution text={attributionText} variant="caption1" />
-      </VStack>
-    </WeatherCard>
+            )}
+          </HStack>
+        </VStack>
+      </SpokenView>
+    </AirQualityFrame>
   );
 }
 

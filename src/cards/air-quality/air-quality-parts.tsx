@@ -1,34 +1,51 @@
+import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
 import { Text, VStack } from '@design-system';
-import { CardTitle, ConditionDetailsTrigger, WeatherCardMessage } from '../card-frame';
+import { CardTitle, WeatherCard, WeatherCardMessage } from '../card-frame';
 
-type AirQualityHeaderProps = { title: string; descriptionText?: string | null; onPress?: () => void };
+type AirQualityFrameProps = PropsWithChildren<{
+  title: string;
+  descriptionText?: string | null;
+  attributionText?: string;
+  attributionVariant: 'caption1' | 'legal1';
+  onPress?: () => void;
+}>;
 
-export function AirQualityHeader({ title, descriptionText, onPress }: AirQualityHeaderProps) {
+/** The card around the score. */
+export function AirQualityFrame({
+  title,
+  descriptionText,
+  attributionText,
+  attributionVariant,
+  onPress,
+  children,
+}: AirQualityFrameProps) {
   const { t } = useTranslation();
   const label = t('conditions.details.types.airQuality');
+  const trigger = {
+    conditionLabel: label,
+    contentAccessibilityLabel: title === label ? label : `${label}, ${title}`,
+    children: <CardTitle iconName="AirQuality">{title}</CardTitle>,
+  };
   return (
-    <VStack gap="1.5">
-      <ConditionDetailsTrigger
-        conditionLabel={label}
-        contentAccessibilityLabel={title === label ? label : `${label}, ${title}`}
-        onPress={onPress}
-      >
-        <CardTitle iconName="AirQuality">{title}</CardTitle>
-      </ConditionDetailsTrigger>
-      {descriptionText && <Text variant="body1">{descriptionText}</Text>}
-    </VStack>
+    <WeatherCard onPress={onPress} trigger={trigger}>
+      {(heading) => (
+        <VStack gap="4">
+          <VStack gap="1.5">
+            {heading}
+            {descriptionText && <Text variant="body1">{descriptionText}</Text>}
+          </VStack>
+          {children}
+          {attributionText && (
+            <Text variant={attributionVariant} color="muted">
+              {attributionText}
+            </Text>
+          )}
+        </VStack>
+      )}
+    </WeatherCard>
   );
 }
-
-type AirQualityAttributionProps = { text?: string; variant: 'caption1' | 'legal1' };
-
-export const AirQualityAttribution = ({ text, variant }: AirQualityAttributionProps) =>
-  text && (
-    <Text variant={variant} color="muted">
-      {text}
-    </Text>
-  );
 
 /** The error state with `onRetry`, the empty state without. */
 export const AirQualityMessage = ({ onRetry }: { onRetry?: () => void }) => (

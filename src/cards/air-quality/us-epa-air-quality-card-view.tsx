@@ -8,20 +8,21 @@ import {
 import { useLevelColor } from '@/detail-sheets/level-color';
 import { createStyles, SpokenView, Text, VStack } from '@design-system';
 import { GradientView } from '@platform/gradient-view';
-import { WeatherCard } from '../card-frame';
-import { AirQualityAttribution, AirQualityHeader } from './air-quality-parts';
+import { AirQualityFrame } from './air-quality-parts';
 import { getScaleStops, startOnScale, type UsEpaReading } from './us-epa-reading';
 
 const MARKER_SIZE = 15;
 
 export const UsEpaAirQualityCardView = ({ onPress, ...reading }: UsEpaReading & { onPress?: () => void }) => (
-  <WeatherCard onPress={onPress}>
-    <VStack gap="4">
-      <AirQualityHeader title={reading.title} descriptionText={reading.descriptionText} onPress={onPress} />
-      <Score reading={reading} />
-      <AirQualityAttribution text={reading.attributionText} variant="legal1" />
-    </VStack>
-  </WeatherCard>
+  <AirQualityFrame
+    title={reading.title}
+    descriptionText={reading.descriptionText}
+    attributionText={reading.attributionText}
+    attributionVariant="legal1"
+    onPress={onPress}
+  >
+    <Score reading={reading} />
+  </AirQualityFrame>
 );
 
 /** The score under its marker on the coloured scale, or alone without a scale. */

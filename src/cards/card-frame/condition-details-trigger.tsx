@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
 import { Pressable } from '@design-system';
 
-type ConditionDetailsTriggerProps = PropsWithChildren<{
+export type ConditionDetailsTriggerProps = PropsWithChildren<{
   /** The condition's name, for the accessibility hint. */
   conditionLabel: string;
   /** Defaults to `conditionLabel`. */

@@ -2,7 +2,7 @@ import { type MoonArt, MoonArtwork } from '@/detail-sheets/moon-artwork';
 import type { TodaysMoon } from '@/graphql/documents/moon';
 import { useTranslation } from '@/i18n';
 import { HStack, SpokenView, Text, VStack } from '@design-system';
-import { ConditionDetailsTrigger, WeatherCard } from '../card-frame';
+import { WeatherCard } from '../card-frame';
 
 type MoonCardViewProps = {
   moon: TodaysMoon;
@@ -21,34 +21,35 @@ export function MoonCardView({ moon, art, isSouthernHemisphere = false, onPress 
     { label: t('moon.moonset'), value: moon.moonSetTimeText },
     { label: t('moon.illumination'), value: moon.moonIlluminationText },
   ].filter(({ value }) => value);
+  const trigger = {
+    conditionLabel,
+    contentAccessibilityLabel: [conditionLabel, moonPhaseText, moonMilestoneText].filter(Boolean).join(', '),
+    children: (
+      <VStack>
+        <Text variant="label2/emphasized" accessibilityRole="header">
+          {moonPhaseText}
+        </Text>
+        {moonMilestoneText && <Text variant="label2">{moonMilestoneText}</Text>}
+      </VStack>
+    ),
+  };
   return (
-    <WeatherCard onPress={onPress}>
-      <HStack gap="2.5" alignItems="center" justifyContent="space-between">
-        <VStack gap="1.5" flex="1">
-          <ConditionDetailsTrigger
-            conditionLabel={conditionLabel}
-            contentAccessibilityLabel={[conditionLabel, moonPhaseText, moonMilestoneText]
-              .filter(Boolean)
-              .join(', ')}
-            onPress={onPress}
-          >
-            <VStack>
-              <Text variant="label2/emphasized" accessibilityRole="header">
-                {moonPhaseText}
-              </Text>
-              {moonMilestoneText && <Text variant="label2">{moonMilestoneText}</Text>}
-            </VStack>
-          </ConditionDetailsTrigger>
-          {items.length > 0 && (
-            <HStack flexWrap="wrap" columnGap="4" rowGap="1.5">
-              {items.map(({ label, value }) => (
-                <DataItem key={label} label={label} value={value!} />
-              ))}
-            </HStack>
-          )}
-        </VStack>
-        <MoonArtwork art={art} size={92} southernHemisphere={isSouthernHemisphere} />
-      </HStack>
+    <WeatherCard onPress={onPress} trigger={trigger}>
+      {(heading) => (
+        <HStack gap="2.5" alignItems="center" justifyContent="space-between">
+          <VStack gap="1.5" flex="1">
+            {heading}
+            {items.length > 0 && (
+              <HStack flexWrap="wrap" columnGap="4" rowGap="1.5">
+                {items.map(({ label, value }) => (
+                  <DataItem key={label} label={label} value={value!} />
+                ))}
+              </HStack>
+            )}
+          </VStack>
+          <MoonArtwork art={art} size={92} southernHemisphere={isSouthernHemisphere} />
+        </HStack>
+      )}
     </WeatherCard>
   );
 }
