@@ -1,7 +1,11 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from './tools/browser.mjs';
+import { checkBuild } from './tools/check-build.mjs';
 
 const port = Number(process.env.E2E_PORT ?? 4199);
+
+// Each worker process reads this file too.
+if (!process.env.TEST_WORKER_INDEX) checkBuild('dist/web/index.html', 'npm run build -- web');
 
 export default defineConfig({
   testDir: 'e2e',

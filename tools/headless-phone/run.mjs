@@ -2,6 +2,7 @@
 
 // Not by name: Node 20 has no `globSync`, and would stop here before commands.mjs could say what is needed.
 import fs from 'node:fs';
+import { checkBuild } from '../check-build.mjs';
 import { fail, run } from '../commands.mjs';
 import { NATIVE_BUILD } from './build-output.mjs';
 
@@ -12,12 +13,7 @@ const options = args.filter((arg) => arg.startsWith('-'));
 const names = args.filter((arg) => !arg.startsWith('-'));
 const files = names.length > 0 ? names.map(walkFile) : fs.globSync(walkFile('*'));
 
-if (!fs.existsSync(NATIVE_BUILD)) fail('There is no bundle yet: run "npm run phone:bundle" first.');
-const changedAt = Math.max(
-  ...fs.globSync('{src,packages}/**/*.{ts,tsx}').map((file) => fs.statSync(file).mtimeMs),
-);
-if (changedAt > fs.statSync(NATIVE_BUILD).mtimeMs)
-  console.warn('The sources have changed since "npm run phone:bundle".');
+checkBuild(NATIVE_BUILD, 'npm run phone:bundle');
 for (const file of files) if (!fs.existsSync(file)) fail(`There is no walk ${file}.`);
 
 // Without the forced exit, a long timer of the application would keep a finished walk's process alive.
