@@ -1,4 +1,4 @@
-import { createElement } from 'react';
+import { createElement, type ReactNode } from 'react';
 
 type SvgDocumentProps = {
   /** A whole SVG document without a viewBox, made for a square of `designSize` points. */
@@ -12,7 +12,7 @@ type SvgDocumentProps = {
  * Renders a decorative SVG document as an `<img>`: one DOM node instead of a dozen, no id clashes between icons, and
  * equal icons are decoded once.
  */
-export function SvgDocument({ document, designSize, size }: SvgDocumentProps) {
+export function SvgDocument({ document, designSize, size }: SvgDocumentProps): ReactNode {
   const scalable = document.replace('<svg ', `<svg viewBox="0 0 ${designSize} ${designSize}" `);
   const src = `data:image/svg+xml,${encodeURIComponent(scalable)}`;
   // `flexShrink: 0` matches a `View`; an `<img>` shrinks by default.

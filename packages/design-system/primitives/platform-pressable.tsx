@@ -1,4 +1,4 @@
-import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { type ComponentProps, type ReactNode, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type HostInstance, Pressable } from 'react-native';
 import { describeView } from '@platform/accessibility';
 import { useFocusHandover } from '@platform/focus-handover';
@@ -18,7 +18,7 @@ export function PlatformPressable({
   accessibilityElementsHidden,
   importantForAccessibility,
   ...props
-}: ComponentProps<typeof Pressable>) {
+}: ComponentProps<typeof Pressable>): ReactNode {
   const isHidden =
     props['aria-hidden'] ||
     accessibilityElementsHidden ||

@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { type LayoutChangeEvent, type StyleProp, Text, type TextStyle } from 'react-native';
 import { useWindow } from '@platform/window';
 import { shrinkToFit } from './shrink-to-fit';
@@ -33,7 +33,7 @@ export function PlatformText({
   minimumFontScale,
   style,
   ...props
-}: ComponentProps<typeof Text>) {
+}: ComponentProps<typeof Text>): ReactNode {
   const { fontScale, width } = useWindow();
   const scale = allowFontScaling ? Math.min(fontScale, maxFontSizeMultiplier || Infinity) : 1;
   const level = props.accessibilityRole === 'header' ? 2 : undefined;
