@@ -23,7 +23,7 @@ it.each<[string, (value: never) => unknown, unknown[], unknown[]]>([
   }
 });
 
-it('returns the canonical name of a time zone', () => {
+it('corrects the spelling of a time zone', () => {
   expect(tz('america/new_york')).toBe('America/New_York');
 });
 

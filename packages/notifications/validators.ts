@@ -45,10 +45,13 @@ function resolveTimeZone(timeZone: string): string {
   }
 }
 
-/** Returns the zone's canonical name. A fixed offset is refused: it would not follow daylight saving time. */
+/**
+ * Returns the zone's name as the engine spells it: a browser may replace an alias, and Hermes keeps it. A fixed offset
+ * is refused, because it would not follow daylight saving time.
+ */
 export function tz(timeZone: string): string {
-  const canonical = resolveTimeZone(timeZone);
-  if (!FIXED_OFFSET.test(canonical)) return canonical;
+  const name = resolveTimeZone(timeZone);
+  if (!FIXED_OFFSET.test(name)) return name;
   throw new RangeError(
     `Time zone must be an IANA zone name, not a fixed offset: ${JSON.stringify(timeZone)}`,
   );
