@@ -1,4 +1,5 @@
 import { existsSync, readFileSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { isStoreLane } from '../src/core/store-lanes.ts';
 import { type Environment, readUrls, readBuildProfile } from './build-settings.ts';
 import exampleFirebaseFile from './google-services.local.json' with { type: 'json' };
@@ -40,7 +41,9 @@ function readPackageName(environment: Environment) {
 
 function readFirebaseFile(path: string) {
   try {
-    const { project_info, client } = JSON.parse(readFileSync(path, 'utf8')) as typeof exampleFirebaseFile;
+    // From the repository's root, as Expo does: the measured baseline reads the settings from a folder of its own.
+    const text = readFileSync(resolve(import.meta.dirname, '..', path), 'utf8');
+    const { project_info, client } = JSON.parse(text) as typeof exampleFirebaseFile;
     const packageNames = client.map(({ client_info }) => client_info.android_client_info.package_name);
     return { projectId: project_info.project_id, packageNames };
   } catch (cause) {
