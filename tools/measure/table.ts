@@ -1,4 +1,4 @@
-// Prints the table of the README, from the builds that tools/measure.mjs has made.
+// Prints the table of docs/speed.md, from the builds that tools/measure.mjs has made.
 
 import { join } from 'node:path';
 import { startGateway } from '../../gateway/server.ts';
