@@ -158,7 +158,12 @@ export default defineConfig({
       [
         noApplication,
         {
-          group: ['@design-system', '@design-system/**', '@analytics', '@notifications'],
+          group: [
+            '@packages/design-system',
+            '@packages/design-system/**',
+            '@packages/analytics',
+            '@packages/notifications',
+          ],
           message: 'The platform layer must not import the other packages.',
         },
       ],

@@ -88,9 +88,7 @@ export default defineConfig({
     mainFields,
     alias: [
       { find: /^@\/(.*)$/, replacement: `${root}/src/$1` },
-      { find: /^@platform\/(.*)$/, replacement: `${root}/packages/platform/$1` },
-      { find: /^@design-system\/(.*)$/, replacement: `${root}/packages/design-system/$1` },
-      { find: /^@(design-system|analytics|notifications)$/, replacement: `${root}/packages/$1/index.ts` },
+      { find: /^@packages\/(.*)$/, replacement: `${root}/packages/$1` },
       { find: /^react-native$/, replacement: 'react-native-web' },
     ],
   },

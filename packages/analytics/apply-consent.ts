@@ -1,5 +1,5 @@
-import { setConsent, setDefaultEventParameters, setUserId } from '@platform/analytics';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { setConsent, setDefaultEventParameters, setUserId } from '@packages/platform/analytics';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { type ConsentState, type ConsentIdentity, type ConsentSource, resolveConsent } from './consent';
 import { reportDiagnostic } from './diagnostics';
 

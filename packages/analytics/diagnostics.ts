@@ -1,4 +1,4 @@
-import { createListeners } from '@platform/listeners';
+import { createListeners } from '@packages/platform/listeners';
 
 type ZALogLevel = 'debug' | 'warning' | 'error';
 

@@ -1,4 +1,4 @@
-import { findNativeModule } from '@platform/native-module';
+import { findNativeModule } from '@packages/platform/native-module';
 import type { ConsentSource } from './consent';
 
 const findModule = () => findNativeModule('ZAConsent');

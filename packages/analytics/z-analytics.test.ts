@@ -1,4 +1,4 @@
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import type { ConsentState, ConsentIdentity, ConsentSource } from './consent';
 import type { ZALogEntry } from './diagnostics';
 

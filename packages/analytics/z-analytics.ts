@@ -1,4 +1,4 @@
-import { runInTurn } from '@platform/run-in-turn';
+import { runInTurn } from '@packages/platform/run-in-turn';
 import { applyCurrentConsent } from './apply-consent';
 import type { ConsentSource } from './consent';
 import { reportDiagnostic } from './diagnostics';

@@ -62,7 +62,7 @@ export { useIconSize } from './icons/use-icon-size';
 export { conditionDescriptionToSymbol, getWeatherIconName } from './icons/weather-condition';
 
 // Components
-export { BackgroundVideoView } from '@platform/background-video-view';
+export { BackgroundVideoView } from '@packages/platform/background-video-view';
 export { AdjustableChart } from './components/adjustable-chart/adjustable-chart';
 export { Button, type ButtonProps } from './components/button/button';
 export { Checkbox, CheckboxIndicator, type CheckboxProps } from './components/checkbox/checkbox';

@@ -1,5 +1,5 @@
-import { subscribeToTopic, unsubscribeFromTopic } from '@platform/push';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { subscribeToTopic, unsubscribeFromTopic } from '@packages/platform/push';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { FcmSubscribeFailedError, FcmTopicTimeoutError, FcmUnsubscribeFailedError } from './errors';
 
 /** Offline, FCM retries a topic operation indefinitely instead of failing it. */

@@ -1,5 +1,5 @@
-import { callFunction } from '@platform/functions';
-import { getApnsToken, getToken } from '@platform/push';
+import { callFunction } from '@packages/platform/functions';
+import { getApnsToken, getToken } from '@packages/platform/push';
 import { LegacyDeregisterFailedError } from './errors';
 
 async function readNativeToken() {

@@ -1,6 +1,6 @@
-import type { PhoneSetup } from '@platform/browser-phone';
-import { mergeDocument, readDocument } from '@platform/documents';
-import { subscribedTopics, nativeCalls } from '@platform/testing';
+import type { PhoneSetup } from '@packages/platform/browser-phone';
+import { mergeDocument, readDocument } from '@packages/platform/documents';
+import { subscribedTopics, nativeCalls } from '@packages/platform/testing';
 import {
   deregisterFromOstrand,
   FcmSubscribeFailedError,

@@ -1,5 +1,5 @@
-import { getAuthorization, isRegistered, type PushAuthorization } from '@platform/push';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { getAuthorization, isRegistered, type PushAuthorization } from '@packages/platform/push';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { FcmNotInitializedError, PermissionDeniedError } from './errors';
 
 type Messaging = { isRegistered: () => boolean; getAuthorization: () => Promise<PushAuthorization> };

@@ -9,8 +9,8 @@ import {
   readDocument,
   serverTime,
   updateDocument,
-} from '@platform/documents';
-import { withTimeLimit } from '@platform/with-time-limit';
+} from '@packages/platform/documents';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { FIRESTORE_DATABASE_ID } from './constants';
 import { RegistryWriteFailedError } from './errors';
 import { logBestEffort } from './logger';

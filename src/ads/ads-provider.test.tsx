@@ -1,6 +1,6 @@
 import { renderHook, waitFor } from '@testing-library/react';
-import type { PhoneSetup } from '@platform/browser-phone';
-import { nativeCalls } from '@platform/testing';
+import type { PhoneSetup } from '@packages/platform/browser-phone';
+import { nativeCalls } from '@packages/platform/testing';
 
 const flags = vi.hoisted(() => ({ isEnabled: true, isResolved: true }));
 const idle = vi.hoisted(() => ({ queue: [] as (() => void)[] }));
@@ -9,13 +9,13 @@ vi.mock('@/core/features', () => ({
   useFeatureFlagsResolved: () => flags.isResolved,
   useTornelAdPlacement: () => true,
 }));
-vi.mock('@platform/idle', () => ({ runWhenIdle: (work: () => void) => idle.queue.push(work) }));
+vi.mock('@packages/platform/idle', () => ({ runWhenIdle: (work: () => void) => idle.queue.push(work) }));
 
 /** The native module is bound once in a process, so each test loads its own. */
 async function launch(setup: PhoneSetup = {}) {
   vi.resetModules();
   globalThis.phoneSetup = setup;
-  await import('@platform/browser-phone');
+  await import('@packages/platform/browser-phone');
   const { AdsProvider, useAdsStatus } = await import('./ads-provider');
   return renderHook(useAdsStatus, { wrapper: AdsProvider, reactStrictMode: true });
 }

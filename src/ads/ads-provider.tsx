@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
 import { useAdsEnabled, useFeatureFlagsResolved, useTornelAdPlacement } from '@/core/features';
-import { runWhenIdle } from '@platform/idle';
+import { runWhenIdle } from '@packages/platform/idle';
 import { reportFailure } from './report-failure';
 
 /** "ready" and "failed" last for the rest of the launch. */

@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react';
 import '@/i18n/set-up';
-import { type LoggedEvent, ZAnalytics } from '@analytics';
-import type { AdvertisingViewProps } from '@platform/advertising-view';
-import { switchApplication, nativeCalls } from '@platform/testing';
+import { type LoggedEvent, ZAnalytics } from '@packages/analytics';
+import type { AdvertisingViewProps } from '@packages/platform/advertising-view';
+import { switchApplication, nativeCalls } from '@packages/platform/testing';
 import { BANNER_SIZES, BANNER_UNIT, GAM_UNIT_ANDROID } from './ad-config';
 import { buildInstrumentation, warnOfMissingPosition } from './card/instrumentation';
 import { PXAdView } from './sdk/px-ad-view';
@@ -13,7 +13,7 @@ const app = vi.hoisted(() => ({ status: 'ready', isTornel: false, view: {} as Ad
 vi.mock('@/core/features', () => ({ useAdsEnabled: () => true, useTornelAdPlacement: () => app.isTornel }));
 vi.mock('@/core/appearance/use-color-scheme', () => ({ useColorScheme: () => 'dark' }));
 vi.mock('./ads-provider', () => ({ useAdsStatus: () => app.status }));
-vi.mock('@platform/advertising-view', () => ({
+vi.mock('@packages/platform/advertising-view', () => ({
   AdvertisingView: (props: AdvertisingViewProps) => void (app.view = props),
 }));
 

@@ -1,5 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
-import { type AppState, getAppState, onAppStateChange } from '@platform/app-state';
+import { type AppState, getAppState, onAppStateChange } from '@packages/platform/app-state';
 
 const useAppState = (): AppState => useSyncExternalStore(onAppStateChange, getAppState);
 

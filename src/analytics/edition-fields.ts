@@ -1,6 +1,6 @@
 import { logHandledError } from '@/core/telemetry';
 import { getCurrentLanguage, i18n, parseTag } from '@/i18n';
-import { setDefaultEventParameters } from '@platform/analytics';
+import { setDefaultEventParameters } from '@packages/platform/analytics';
 import { nextTurn } from './next-turn';
 
 type EditionFields = { zLocale: string; zMarket: string };

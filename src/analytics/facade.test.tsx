@@ -1,5 +1,5 @@
 import { getAppliedDisplayPreference } from '@/core/appearance';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import {
   logCustomEvent,
   logDirectEvent,

@@ -10,8 +10,8 @@ import {
   ZAModuleImpressionEvent,
   ZAScreenViewEvent,
   ZATapEvent,
-} from '@analytics';
-import { logEvent } from '@platform/analytics';
+} from '@packages/analytics';
+import { logEvent } from '@packages/platform/analytics';
 import { getModulePosition } from './module-positions';
 import { nextTurn } from './next-turn';
 

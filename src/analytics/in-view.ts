@@ -8,7 +8,7 @@ import {
   useSharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { useWindow } from '@platform/window';
+import { useWindow } from '@packages/platform/window';
 import { useHasBeenForegrounded } from './app-activity';
 import { useSampling } from './sampling';
 

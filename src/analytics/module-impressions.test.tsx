@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react';
 import { StrictMode, useLayoutEffect, useRef } from 'react';
 import { type HostInstance, type LayoutChangeEvent, Text } from 'react-native';
 import { stubLayout } from '@/core/testing';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import { stepDwell, visibleFraction } from './in-view';
 import {
   ModuleImpression,

@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { type HostInstance, type LayoutChangeEvent, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { createListeners } from '@platform/listeners';
+import { createListeners } from '@packages/platform/listeners';
 import { logModuleImpression } from './facade';
 import { useInViewImpression } from './in-view';
 import { rankModules, setActiveModulePositions } from './module-positions';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { scheduleOnUI } from 'react-native-worklets';
-import { getAppState } from '@platform/app-state';
+import { getAppState } from '@packages/platform/app-state';
 
 const SAMPLE_MS = 100;
 

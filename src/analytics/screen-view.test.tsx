@@ -1,8 +1,8 @@
 import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
 import { MigrationContext, type MigrationState } from '@/core/migration';
-import { ZAnalytics } from '@analytics';
-import { switchApplication } from '@platform/testing';
+import { ZAnalytics } from '@packages/analytics';
+import { switchApplication } from '@packages/platform/testing';
 import { getLocationAnalyticsFields, getLocationScreenView } from './location-fields';
 import { type ScreenViewOptions, useScreenView } from './screen-view';
 

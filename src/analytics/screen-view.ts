@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { useHasMigrated, useMigrationComplete } from '@/core/migration';
-import { type CustomParams, ZAPageType } from '@analytics';
+import { type CustomParams, ZAPageType } from '@packages/analytics';
 import { useAppIsInBackground } from './app-activity';
 import { logScreenView } from './facade';
 

@@ -1,5 +1,5 @@
-import type { ConsentSource } from '@analytics';
-import { nativeCalls } from '@platform/testing';
+import type { ConsentSource } from '@packages/analytics';
+import { nativeCalls } from '@packages/platform/testing';
 
 const consentSource: ConsentSource = {
   getConsent: async () => null,
@@ -14,7 +14,7 @@ async function startProcess() {
   await i18n.init({ lng: 'en-US', initAsync: false });
   return {
     i18n,
-    ...(await import('@analytics')),
+    ...(await import('@packages/analytics')),
     ...(await import('./edition-fields')),
     ...(await import('./start-up')),
   };

@@ -7,8 +7,8 @@ import {
   type ZALogEntry,
   ZAnalytics,
   type ZAnalyticsLogger,
-} from '@analytics';
-import { logEvent, setDefaultEventParameters } from '@platform/analytics';
+} from '@packages/analytics';
+import { logEvent, setDefaultEventParameters } from '@packages/platform/analytics';
 import { nextTurn } from './next-turn';
 
 /** Firebase Analytics rejects longer names. */

@@ -1,4 +1,4 @@
-import type { ConsentRecord } from '@analytics';
+import type { ConsentRecord } from '@packages/analytics';
 
 // 1-based positions in the IAB consent strings.
 const REQUIRED_PURPOSES = [1, 5];

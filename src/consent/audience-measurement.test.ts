@@ -1,5 +1,5 @@
-import type { Consent } from '@platform/privacy';
-import { nativeCalls } from '@platform/testing';
+import type { Consent } from '@packages/platform/privacy';
+import { nativeCalls } from '@packages/platform/testing';
 import { ZarvoComScoreConsent } from './audience-consent';
 
 const privacy = vi.hoisted(() => ({
@@ -7,7 +7,7 @@ const privacy = vi.hoisted(() => ({
   getIdentity: vi.fn(),
   listeners: new Set<() => void>(),
 }));
-vi.mock('@platform/privacy', () => ({
+vi.mock('@packages/platform/privacy', () => ({
   ...privacy,
   addConsentChangeListener(listener: () => void) {
     privacy.listeners.add(listener);

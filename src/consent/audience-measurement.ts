@@ -1,9 +1,13 @@
 import { config } from '@/core/config';
 import { logHandledError } from '@/core/telemetry';
-import { enableMeasurement, isMeasurementStarted, updateMeasurementConsent } from '@platform/audience';
-import { addConsentChangeListener, getConsent, getIdentity } from '@platform/privacy';
-import { runInTurn } from '@platform/run-in-turn';
-import { withTimeLimit } from '@platform/with-time-limit';
+import {
+  enableMeasurement,
+  isMeasurementStarted,
+  updateMeasurementConsent,
+} from '@packages/platform/audience';
+import { addConsentChangeListener, getConsent, getIdentity } from '@packages/platform/privacy';
+import { runInTurn } from '@packages/platform/run-in-turn';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { ZarvoComScoreConsent } from './audience-consent';
 
 const DEFAULT_PUBLISHER_ID = config.audiencePublisherId;

@@ -1,4 +1,4 @@
-import { checkConsentTrap as runConsentTrap } from '@platform/privacy';
+import { checkConsentTrap as runConsentTrap } from '@packages/platform/privacy';
 
 let openPrompts = 0;
 

@@ -1,5 +1,5 @@
-import type { ConsentSource } from '@analytics';
-import { addConsentChangeListener, getConsent, getIdentity } from '@platform/privacy';
+import type { ConsentSource } from '@packages/analytics';
+import { addConsentChangeListener, getConsent, getIdentity } from '@packages/platform/privacy';
 
 /** Adapts the native privacy module to the analytics library. */
 export const weatherConsentSource: ConsentSource = {

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
-import { switchApplication, nativeCalls } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@packages/platform/testing';
 import { isConsentPromptOpen } from './consent-prompts';
 import { useConsentTrapCheck } from './consent-trap-check';
 

@@ -3,7 +3,7 @@ import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
 import { logHandledError } from '@/core/telemetry';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import { checkConsentTrap, requestTrackingConsent } from './consent-prompts';
 
 async function runCheck(stage: 'cold_launch' | 'foreground') {

@@ -1,9 +1,9 @@
 import { act, render } from '@testing-library/react';
-import type { PrivacyBannerViewProps } from '@platform/privacy-banner-view';
+import type { PrivacyBannerViewProps } from '@packages/platform/privacy-banner-view';
 import { PrivacyBanner } from './privacy-banner';
 
 const native = vi.hoisted(() => ({ view: {} as PrivacyBannerViewProps }));
-vi.mock('@platform/privacy-banner-view', () => ({
+vi.mock('@packages/platform/privacy-banner-view', () => ({
   PrivacyBannerView: (props: PrivacyBannerViewProps) => void (native.view = props),
 }));
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { PrivacyBannerView } from '@platform/privacy-banner-view';
+import { PrivacyBannerView } from '@packages/platform/privacy-banner-view';
 
 type PrivacyBannerProps = {
   /** Reserved above the banner, only while one shows. */

@@ -1,4 +1,4 @@
-import { setCollectionEnabled } from '@platform/analytics';
+import { setCollectionEnabled } from '@packages/platform/analytics';
 import { addBreadcrumb, logHandledError } from './telemetry';
 
 /** Never rejects, so callers can await it before they write to analytics. */

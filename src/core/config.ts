@@ -1,5 +1,5 @@
-import { getBuildExtras } from '@platform/build-extras';
-import { supportsProviderStyles } from '@platform/map-access';
+import { getBuildExtras } from '@packages/platform/build-extras';
+import { supportsProviderStyles } from '@packages/platform/map-access';
 import type { BuildSettings } from '../../config/build-settings';
 
 const extras = getBuildExtras();

@@ -1,5 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
-import { createListeners } from '@platform/listeners';
+import { createListeners } from '@packages/platform/listeners';
 
 /** A provider's state. It lives outside React, so its operations always see the latest values. */
 export type Store<State extends object> = {

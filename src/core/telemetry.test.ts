@@ -1,4 +1,4 @@
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { logHandledError } from './telemetry';
 
 it.each([

@@ -5,7 +5,7 @@ import {
   getSessionId,
   logHandledError as sendHandledError,
   logMessage as sendMessage,
-} from '@platform/observability';
+} from '@packages/platform/observability';
 
 type TelemetryAttributes = Record<string, string>;
 export type TelemetrySeverity = 'info' | 'warning' | 'error';

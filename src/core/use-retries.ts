@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { getAppState, onAppStateChange } from '@platform/app-state';
+import { getAppState, onAppStateChange } from '@packages/platform/app-state';
 import { useIsServiceOut } from './outage';
 
 const FIRST_RETRY_MS = 15_000;

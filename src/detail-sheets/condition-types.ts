@@ -1,4 +1,4 @@
-import type { IconName } from '@design-system';
+import type { IconName } from '@packages/design-system';
 
 /** The icon of each condition. The key order is the menu order. */
 export const CONDITION_DETAIL_ICONS = {

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { onClockTick } from '@platform/clock-tick';
+import { onClockTick } from '@packages/platform/clock-tick';
 
 const readClock = () => Date.now() / 1000;
 

@@ -1,4 +1,4 @@
-import { type ThemeName, type ThemeTokens, useThemeRuntime } from '@design-system';
+import { type ThemeName, type ThemeTokens, useThemeRuntime } from '@packages/design-system';
 
 /** The spectrum tokens of a level's colour in the light and the dark theme. */
 export type LevelColor = readonly [light: SpectrumName, dark: SpectrumName];

@@ -3,7 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { type DeviceLocation, LocationContext } from '@/core/location';
 import { createStore } from '@/core/store';
 import { LocationScreenProvider } from '@/pager/location-screen-context';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import { useOpenConditionDetails } from './open-condition-details';
 
 const spies = vi.hoisted(() => ({

@@ -1,4 +1,4 @@
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 
 type EventParams = Record<string, unknown>;
 

@@ -20,8 +20,8 @@ import {
   textShadow,
   useFontScale,
   VStack,
-} from '@design-system';
-import { focusView } from '@platform/accessibility';
+} from '@packages/design-system';
+import { focusView } from '@packages/platform/accessibility';
 import { ShareButton } from './share-button';
 
 type ForecastLocationHeaderProps = {

@@ -1,7 +1,7 @@
 import { type Coordinates, normalizeCoordinates } from '@/core/location';
 import type { SavedLocation } from '@/core/places';
 import type { ForecastPage } from '@/pager/forecast-pages';
-import { breakpoints } from '@design-system/theme/breakpoints';
+import { breakpoints } from '@packages/design-system/theme/breakpoints';
 
 export type ForecastLayout = 'oneColumn' | 'twoColumn';
 

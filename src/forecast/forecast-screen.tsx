@@ -15,7 +15,7 @@ import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { usePagerController } from '@/pager/pager-controller';
-import { ZAPageType } from '@analytics';
+import { ZAPageType } from '@packages/analytics';
 import { ForecastLocationHeader } from './forecast-header';
 import { getPageCentroidCoordinates } from './forecast-layout';
 import { LocationList } from './location-list';

@@ -12,7 +12,7 @@ import {
   useLaunchLocationPrompt,
   UserSettingsPopover,
 } from '@/onboarding';
-import { Box, SkeletonVisibility } from '@design-system';
+import { Box, SkeletonVisibility } from '@packages/design-system';
 import { ForecastScreen } from './forecast-screen';
 import { Toolbar } from './toolbar';
 

@@ -10,10 +10,10 @@ import {
 import { View } from 'react-native';
 import type { SavedLocation } from '@/core/places';
 import type { ForecastPage } from '@/pager/forecast-pages';
-import { createStyles } from '@design-system';
-import { runWhenIdle } from '@platform/idle';
-import { PagerView, type PagerViewHandle } from '@platform/pager-view';
-import { useWindow } from '@platform/window';
+import { createStyles } from '@packages/design-system';
+import { runWhenIdle } from '@packages/platform/idle';
+import { PagerView, type PagerViewHandle } from '@packages/platform/pager-view';
+import { useWindow } from '@packages/platform/window';
 import { LocationScreen, type LocationScreenProps } from './page/location-screen';
 import { LocationScreenShell } from './page/location-screen-shell';
 

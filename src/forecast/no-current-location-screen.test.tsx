@@ -8,7 +8,7 @@ const spies = vi.hoisted(() => ({
   logHandledError: vi.fn<(error: Error, attributes: object) => void>(),
 }));
 vi.mock('expo-router', () => ({ default: { useRouter: () => spies } }));
-vi.mock('@platform/alert', () => ({ showAlert: spies.showAlert }));
+vi.mock('@packages/platform/alert', () => ({ showAlert: spies.showAlert }));
 vi.mock('@/core/telemetry', async (original) => ({
   ...(await original<object>()),
   logHandledError: spies.logHandledError,

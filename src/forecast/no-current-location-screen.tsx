@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAllowLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
-import { Box, Button, createStyles, Icon, Image, Text, VStack } from '@design-system';
+import { Box, Button, createStyles, Icon, Image, Text, VStack } from '@packages/design-system';
 
 /** Replaces the forecast while there is neither a saved place nor a fix. */
 export function NoCurrentLocationScreen() {

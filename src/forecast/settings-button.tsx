@@ -2,8 +2,8 @@ import { useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useRef } from 'react';
 import type { HostInstance } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { IconButton } from '@design-system';
-import { focusView } from '@platform/accessibility';
+import { IconButton } from '@packages/design-system';
+import { focusView } from '@packages/platform/accessibility';
 import { ToolbarPill } from './toolbar-pill';
 
 /** A screen reader first announces the screen that regains focus, which would override an earlier move. */

@@ -1,6 +1,6 @@
 import { useTranslation } from '@/i18n';
 import { logShareMenuTap, openSharePreview, type ShareRouteParams } from '@/share';
-import { Icon, Pressable } from '@design-system';
+import { Icon, Pressable } from '@packages/design-system';
 import { ToolbarPill } from './toolbar-pill';
 
 export function ShareButton({ params }: { params: ShareRouteParams }) {

@@ -1,5 +1,5 @@
-import { Box, type BoxProps, createStyles } from '@design-system';
-import { browserStyle } from '@platform/browser-style';
+import { Box, type BoxProps, createStyles } from '@packages/design-system';
+import { browserStyle } from '@packages/platform/browser-style';
 
 /** The raised surface of the controls that float over the forecast. */
 export function ToolbarPill({ style, ...props }: BoxProps) {

@@ -14,8 +14,8 @@ import {
   withAlpha,
   useTheme,
   useThemeName,
-} from '@design-system';
-import { useWindow } from '@platform/window';
+} from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 import { SettingsButton } from './settings-button';
 import { ToolbarPill } from './toolbar-pill';
 

@@ -1,6 +1,6 @@
 import { gql } from '@apollo/client';
 import { subscribeOutageEvents } from '@/core/outage/outage-events';
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import {
   GetCurrentConditionsDocument,
   GetDailySummariesDocument,

@@ -1,4 +1,4 @@
-import { getLocales } from '@platform/localization';
+import { getLocales } from '@packages/platform/localization';
 
 /** The first two-letter region among the locales. Numeric regions such as 419 are skipped. */
 export const detectRegionCode = (

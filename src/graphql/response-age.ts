@@ -1,7 +1,7 @@
 import type { ApolloClient, DocumentNode, OperationVariables } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useSyncExternalStore } from 'react';
-import { onClockTick } from '@platform/clock-tick';
+import { onClockTick } from '@packages/platform/clock-tick';
 import type { CachedQuery, WeatherCache } from './weather-cache';
 
 /** The milliseconds since the latest response to a query; infinite if unknown. */

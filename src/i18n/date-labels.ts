@@ -1,4 +1,4 @@
-import { getLocales } from '@platform/localization';
+import { getLocales } from '@packages/platform/localization';
 import { formatInstant } from './format-instant';
 
 type DateLabelOptions = { locale?: string; timeZone?: string };

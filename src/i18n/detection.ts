@@ -1,4 +1,4 @@
-import { getLocales } from '@platform/localization';
+import { getLocales } from '@packages/platform/localization';
 
 export const DEFAULT_LANGUAGE = 'en-US';
 

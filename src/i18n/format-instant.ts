@@ -1,4 +1,4 @@
-import { getTimeZone } from '@platform/localization';
+import { getTimeZone } from '@packages/platform/localization';
 import { DEFAULT_LANGUAGE } from './detection';
 
 type Fields = Omit<Intl.DateTimeFormatOptions, 'timeZone'>;

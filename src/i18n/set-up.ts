@@ -5,7 +5,7 @@
 
 import type { LanguageDetectorModule, Resource } from 'i18next';
 import { initReactI18next } from 'react-i18next';
-import { setDocumentLanguage } from '@platform/localization';
+import { setDocumentLanguage } from '@packages/platform/localization';
 import { DEFAULT_LANGUAGE, detectLanguageTag } from './detection';
 import { i18n } from './i18n';
 import { pluralForms } from './plural-forms';

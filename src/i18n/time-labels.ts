@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { onClockTick } from '@platform/clock-tick';
-import { useUses24HourClock } from '@platform/localization';
+import { onClockTick } from '@packages/platform/clock-tick';
+import { useUses24HourClock } from '@packages/platform/localization';
 import { formatInstant } from './format-instant';
 import { useCurrentLanguage } from './use-translation';
 

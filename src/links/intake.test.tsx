@@ -4,7 +4,7 @@ import { MIGRATION_FLAG_KEY } from '@/core/migration';
 import { subscribeOutageEvents } from '@/core/outage/outage-events';
 import { writePersistedSavedLocations } from '@/core/places/saved-locations-record';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { openAlertDetailIfLive, useSharedAlertDetail } from './apply/alert-links';
 import { dismissToRoot, registerNavigationContainerRef } from './apply/navigation-ref';
 import { redirectSystemPath } from './intake';

@@ -1,4 +1,4 @@
-import type { IncomingLink } from '@platform/incoming-links';
+import type { IncomingLink } from '@packages/platform/incoming-links';
 import { requestSharedAlertDetail } from './apply/alert-links';
 import { logAppOpen } from './apply/app-open';
 import { openBrowserTab, openInBrowser, reportLinkFailure } from './apply/browser-fallback';

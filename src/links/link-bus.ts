@@ -1,4 +1,4 @@
-import { createListeners } from '@platform/listeners';
+import { createListeners } from '@packages/platform/listeners';
 import type { DeepLinkAttribution } from './parse/attribution';
 
 type PendingDeepLink = [url: string, attribution: DeepLinkAttribution];

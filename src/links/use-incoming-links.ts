@@ -1,6 +1,6 @@
 import { type Href, router } from 'expo-router';
 import { useEffect } from 'react';
-import { type IncomingLink, onIncomingLink } from '@platform/incoming-links';
+import { type IncomingLink, onIncomingLink } from '@packages/platform/incoming-links';
 import { redirectSystemPath } from './intake';
 
 async function openIncomingLink(link: IncomingLink) {

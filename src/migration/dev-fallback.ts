@@ -1,4 +1,4 @@
-import { isRecord } from '@platform/is-record';
+import { isRecord } from '@packages/platform/is-record';
 import { LEGACY_SUITE, type LegacyIosDictionary, normalizeLegacyIosPlist } from './legacy-ios';
 import type { LegacySnapshot } from './legacy-snapshot';
 

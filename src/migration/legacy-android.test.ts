@@ -1,4 +1,4 @@
-import type { LegacyAndroidData } from '@platform/legacy-data';
+import type { LegacyAndroidData } from '@packages/platform/legacy-data';
 import { buildDevFallbackSnapshot } from './dev-fallback';
 import { androidRowsToResolved, createLegacyAndroidReader, normalizeLegacyAndroid } from './legacy-android';
 

@@ -1,5 +1,5 @@
 import { formatDailyTime } from '@/notifications/daily-time';
-import type { LegacyAndroidData, LegacyLocationRow } from '@platform/legacy-data';
+import type { LegacyAndroidData, LegacyLocationRow } from '@packages/platform/legacy-data';
 import type {
   DevFallbackOptions,
   LegacyNotifications,

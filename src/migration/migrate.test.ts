@@ -1,6 +1,6 @@
 import { stubStore } from '@/core/storage/testing';
-import type { LegacyAndroidData } from '@platform/legacy-data';
-import { nativeCalls } from '@platform/testing';
+import type { LegacyAndroidData } from '@packages/platform/legacy-data';
+import { nativeCalls } from '@packages/platform/testing';
 import { migrate } from './migrate';
 import { reportMigrationEvent } from './migration-events';
 

@@ -1,9 +1,9 @@
 import type { MigrationState } from '@/core/migration';
 import { logHandledError, logMessage } from '@/core/telemetry';
 import { migrateWidgetPlacements } from '@/widgets/widget-bridge';
-import { getItem } from '@platform/key-value-store';
-import { type LegacyAndroidData, readLegacyAndroidData } from '@platform/legacy-data';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { getItem } from '@packages/platform/key-value-store';
+import { type LegacyAndroidData, readLegacyAndroidData } from '@packages/platform/legacy-data';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { buildDevFallbackSnapshot } from './dev-fallback';
 import { createLegacyAndroidReader, type LegacyAndroidReader } from './legacy-android';
 import { reportMigrationEvent } from './migration-events';

@@ -8,8 +8,8 @@ import {
 import { setVersionedStoragePayload, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
 import type { NotificationPreferences } from '@/notifications/notification-preferences-record';
 import type { WidgetPlacement, WidgetPlacementMigrationResult } from '@/widgets/widget-bridge';
-import { getItem, setItem } from '@platform/key-value-store';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { getItem, setItem } from '@packages/platform/key-value-store';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { mapNotifications, mapSavedLocations, mapUnits, mapWidgetPlacements } from './legacy-mappers';
 import type { LegacyPlaces, LegacySnapshot } from './legacy-snapshot';
 import type { ReportMigrationEvent } from './migration-events';

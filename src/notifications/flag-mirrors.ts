@@ -1,7 +1,7 @@
 /** The geofence exit task runs without `FeatureProvider`, so the flags it needs are stored as "1" or "0". */
 import { config } from '@/core/config';
 import { logMessage } from '@/core/telemetry';
-import { getItem, setItem } from '@platform/key-value-store';
+import { getItem, setItem } from '@packages/platform/key-value-store';
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 

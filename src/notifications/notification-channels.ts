@@ -1,6 +1,6 @@
-import { DAILY_ANDROID_CHANNEL_ID, SEVERE_ANDROID_CHANNEL_ID } from '@notifications';
 import { i18n } from '@/i18n/i18n';
-import { AndroidImportance, createChannel } from '@platform/notification-channels';
+import { DAILY_ANDROID_CHANNEL_ID, SEVERE_ANDROID_CHANNEL_ID } from '@packages/notifications';
+import { AndroidImportance, createChannel } from '@packages/platform/notification-channels';
 import type { NotificationType } from './notification-preferences-rules';
 import { logNotificationsEvent } from './notifications-log';
 

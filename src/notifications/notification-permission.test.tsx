@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import { switchApplication, nativeCalls } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@packages/platform/testing';
 import {
   type NotificationPermission,
   NotificationPermissionProvider,
@@ -11,7 +11,7 @@ const system = vi.hoisted(() => ({
   requestNotificationPermission: vi.fn(),
   openNotificationSettings: vi.fn(),
 }));
-vi.mock('@platform/notification-permission', () => system);
+vi.mock('@packages/platform/notification-permission', () => system);
 
 async function renderProvider() {
   let latest!: NotificationPermission;

@@ -1,14 +1,14 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { createStore, type Store, useStore } from '@/core/store';
-import { joinPending } from '@platform/join-pending';
+import { joinPending } from '@packages/platform/join-pending';
 import {
   checkNotificationPermission,
   type NotificationPermission as SystemPermission,
   openNotificationSettings,
   requestNotificationPermission,
-} from '@platform/notification-permission';
-import { setAutoInit } from '@platform/push';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+} from '@packages/platform/notification-permission';
+import { setAutoInit } from '@packages/platform/push';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import { logNotificationsFailure } from './notifications-log';
 import { mapAndroidNotificationStatus, type NotificationPermissionStatus } from './permission-status';
 

@@ -6,7 +6,7 @@ import { MigrationContext } from '@/core/migration';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { stubStore } from '@/core/storage/testing';
 import { createStore } from '@/core/store';
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import {
   type NotificationPreferences,
   NotificationPreferencesProvider,

@@ -3,7 +3,7 @@ import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useMigrationComplete } from '@/core/migration';
 import { useSavedLocations } from '@/core/places';
 import { createStore, type Store, useStore } from '@/core/store';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import {
   type DailyTime,
   DEFAULT_NOTIFICATION_PREFERENCES,

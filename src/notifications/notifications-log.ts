@@ -1,5 +1,5 @@
-import { setNotificationsLogger } from '@notifications';
 import { logHandledError, logMessage, type TelemetrySeverity } from '@/core/telemetry';
+import { setNotificationsLogger } from '@packages/notifications';
 
 type NotificationsEvent = {
   code: string;

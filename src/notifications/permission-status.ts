@@ -1,5 +1,5 @@
-import type { NotificationPermission } from '@platform/notification-permission';
-import type { PushAuthorization } from '@platform/push';
+import type { NotificationPermission } from '@packages/platform/notification-permission';
+import type { PushAuthorization } from '@packages/platform/push';
 
 /** "undetermined" while the system can still prompt, "denied" once it cannot. */
 export type NotificationPermissionStatus = 'undetermined' | 'granted' | 'denied';

@@ -1,7 +1,7 @@
-import type { Receipt } from '@notifications';
 import { stubStore } from '@/core/storage/testing';
 import { resolveUniversalLinkToSavedLocation } from '@/links/look-up/universal-links';
-import { nativeCalls } from '@platform/testing';
+import type { Receipt } from '@packages/notifications';
+import { nativeCalls } from '@packages/platform/testing';
 import type { LocationKey } from './notification-preferences-record';
 import { saveStoredSevereReceipts } from './subscriptions/stored-receipts';
 import { logForegroundMessage, routeFromMessage } from './tap-routing';

@@ -5,7 +5,7 @@ import { emitDeepLinkUrl } from '@/links/link-bus';
 import { resolveUniversalLinkToSavedLocation } from '@/links/look-up/universal-links';
 import type { DeepLinkSource } from '@/links/parse/attribution';
 import { isWoeid, resolveDeepLinkRoute, toPlaceDeepLink } from '@/links/parse/deep-link';
-import type { PushMessage } from '@platform/push';
+import type { PushMessage } from '@packages/platform/push';
 import { CURRENT_LOCATION_KEY, type LocationKey } from './notification-preferences-record';
 import { logNotificationsEvent } from './notifications-log';
 import { geohashOfSevereIdentity, isValidGeohash } from './subscriptions/desired-subscriptions';

@@ -4,7 +4,7 @@ import {
   onForegroundMessage,
   onNotificationOpened,
   type PushMessage,
-} from '@platform/push';
+} from '@packages/platform/push';
 import { logNotificationsEvent } from './notifications-log';
 import { logForegroundMessage, routeFromMessage } from './tap-routing';
 

@@ -1,4 +1,4 @@
-import { Checkbox, Text } from '@design-system';
+import { Checkbox, Text } from '@packages/design-system';
 import { STEP_CONTROL_MAX_FONT_SCALE } from './step-parts';
 
 type NotificationBenefitRowProps = {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '@/i18n';
-import { Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 import { NotificationBenefitRow } from './notification-benefit-row';
 import type { NotificationOnboardingSelection } from './notification-selection';
 import { OnboardingLayout, type OnboardingLayoutName } from './onboarding-layout';

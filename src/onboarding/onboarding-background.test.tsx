@@ -1,11 +1,11 @@
 import { act, render } from '@testing-library/react';
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import { OnboardingBackgroundVideo } from './onboarding-background';
 
 const files = vi.hoisted(() => ({ getBundledFileUri: vi.fn<(file: number) => Promise<string>>() }));
-vi.mock('@platform/bundled-file', () => files);
+vi.mock('@packages/platform/bundled-file', () => files);
 const motion = vi.hoisted(() => ({ isReduced: false }));
-vi.mock('@platform/accessibility', async (original) => ({
+vi.mock('@packages/platform/accessibility', async (original) => ({
   ...(await original<object>()),
   useReduceMotion: () => motion.isReduced,
 }));

@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { useAppIsActive } from '@/analytics';
 import { logHandledError } from '@/core/telemetry';
-import { BackgroundVideoView, Image } from '@design-system';
-import { useReduceMotion } from '@platform/accessibility';
-import { getBundledFileUri } from '@platform/bundled-file';
+import { BackgroundVideoView, Image } from '@packages/design-system';
+import { useReduceMotion } from '@packages/platform/accessibility';
+import { getBundledFileUri } from '@packages/platform/bundled-file';
 
 const defaultPoster = (): ImageSourcePropType =>
   require('../../assets/onboarding/beach-onboarding-poster.jpg');

@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react';
 import type { CurrentLocationAccess, LocationPermissionRequestResult } from '@/core/location';
 import type { MigrationCategory } from '@/core/migration';
-import { ZAnalytics } from '@analytics';
-import { nativeCalls } from '@platform/testing';
+import { ZAnalytics } from '@packages/analytics';
+import { nativeCalls } from '@packages/platform/testing';
 import { OnboardingFlow } from './onboarding-flow';
 import { place, press, renderFor } from './testing';
 

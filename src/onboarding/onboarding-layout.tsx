@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { type ImageSourcePropType, ScrollView, View } from 'react-native';
 import { type Edge, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Box, createStyles, useIsLargeTextLayout } from '@design-system';
+import { Box, createStyles, useIsLargeTextLayout } from '@packages/design-system';
 import { OnboardingBackgroundVideo } from './onboarding-background';
 
 /** "wide" centres the card in the window, "compact" puts it at the bottom. */

@@ -9,7 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { Path, Svg } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
-import { Box, useSideSafeArea, useTheme } from '@design-system';
+import { Box, useSideSafeArea, useTheme } from '@packages/design-system';
 
 const ARROW = { width: 32, height: 18 };
 

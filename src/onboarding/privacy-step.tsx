@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Box, useTheme } from '@design-system';
+import { Box, useTheme } from '@packages/design-system';
 import { settleConsent } from './settle-consent';
 
 /** Shows a spinner during the consent check, which may present the consent service's own screen. */

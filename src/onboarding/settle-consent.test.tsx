@@ -1,4 +1,4 @@
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { settleConsent } from './settle-consent';
 
 const CHECK = 'privacy.checkConsentTrap';

@@ -8,7 +8,7 @@ import {
   Text,
   useIsLargeTextLayout,
   VStack,
-} from '@design-system';
+} from '@packages/design-system';
 
 /** The CSS counterpart of Android's `textBreakStrategy="balanced"`. */
 const balanced = { textWrap: 'balance' } as TextStyle;

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Text, useBottomSafeArea } from '@design-system';
+import { Text, useBottomSafeArea } from '@packages/design-system';
 import { Popover } from './popover';
 
 /** The tips sit directly above the toolbar. */

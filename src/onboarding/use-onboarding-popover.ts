@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { setVersionedStoragePayload } from '@/core/storage/versioned-payload';
 import { logHandledError } from '@/core/telemetry';
-import { getItem } from '@platform/key-value-store';
+import { getItem } from '@packages/platform/key-value-store';
 
 /** Never parsed: any value under the key marks the tip as seen. */
 type PersistedPopoverSeenPayload = { version: 1; seen: true };

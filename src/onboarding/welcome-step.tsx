@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { Icon, Text, VStack } from '@design-system';
+import { Icon, Text, VStack } from '@packages/design-system';
 import { OnboardingLayout, type OnboardingLayoutName } from './onboarding-layout';
 import { StepButton, StepButtons, StepTitle } from './step-parts';
 

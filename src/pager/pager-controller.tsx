@@ -3,7 +3,7 @@ import { type DeviceLocation, LocationContext } from '@/core/location';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore, type Store, useStore } from '@/core/store';
 import type { WeatherQueryInput } from '@/graphql/query-input';
-import type { PagerViewHandle } from '@platform/pager-view';
+import type { PagerViewHandle } from '@packages/platform/pager-view';
 import {
   findPageOfPlace,
   followPage,

@@ -1,5 +1,14 @@
 import { useTranslation } from '@/i18n';
-import { Box, HStack, Icon, Pressable, searchBarInk, SearchBarSurface, Text, useTheme } from '@design-system';
+import {
+  Box,
+  HStack,
+  Icon,
+  Pressable,
+  searchBarInk,
+  SearchBarSurface,
+  Text,
+  useTheme,
+} from '@packages/design-system';
 import { useSearchBarBottomClearance } from './use-search-bar-bottom-clearance';
 
 /** A button styled as the search field. It opens search mode. */

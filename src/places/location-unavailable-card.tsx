@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { Box, Icon, Pressable, Text, useFontScale, VStack } from '@design-system';
+import { Box, Icon, Pressable, Text, useFontScale, VStack } from '@packages/design-system';
 
 /** The icon scales with the font, so the badge has to as well. */
 const getBadgeSize = (fontScale: number) => Math.max(24, Math.round(18 * fontScale) + 6);

@@ -1,4 +1,4 @@
-import { Box, SkeletonBone } from '@design-system';
+import { Box, SkeletonBone } from '@packages/design-system';
 
 // Sized like the content they replace, to avoid a layout shift.
 

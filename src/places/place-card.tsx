@@ -8,7 +8,7 @@ import {
   Text,
   useIsLargeTextLayout,
   VStack,
-} from '@design-system';
+} from '@packages/design-system';
 import {
   PlaceCardConditionSkeleton,
   PlaceCardNameSkeleton,

@@ -1,4 +1,4 @@
-import { Icon } from '@design-system';
+import { Icon } from '@packages/design-system';
 
 /** Font scaling is capped to leave a narrow row enough width for the name. */
 export const PlaceWeatherIcon = ({ name }: { name: string }) => (

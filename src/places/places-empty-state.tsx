@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { Text, VStack } from '@design-system';
+import { Text, VStack } from '@packages/design-system';
 
 export function PlacesEmptyState() {
   const { t } = useTranslation();

@@ -8,8 +8,8 @@ import {
   Text,
   useFontScale,
   useTheme,
-} from '@design-system';
-import { getIconButtonControlMetrics } from '@design-system/typography/control-metrics';
+} from '@packages/design-system';
+import { getIconButtonControlMetrics } from '@packages/design-system/typography/control-metrics';
 
 type PlacesHeaderProps = {
   title?: string;

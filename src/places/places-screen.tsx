@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getLocationStatusFields, useScreenView } from '@/analytics';
 import { useSavedLocations } from '@/core/places';
 import { usePagerController } from '@/pager/pager-controller';
-import { createStyles, useSideSafeArea } from '@design-system';
+import { createStyles, useSideSafeArea } from '@packages/design-system';
 import { DefaultPlacesContent } from './default-places-content';
 import { ManagePlacesContent } from './manage/manage-places-content';
 import type { PlacesMode } from './places-mode';

@@ -9,8 +9,8 @@ import { backgroundRequest } from '@/graphql/link-chain/outage-links';
 import { buildWeatherQueryInput, withWeatherVariables } from '@/graphql/query-input';
 import { getResponseAge } from '@/graphql/response-age';
 import { useCurrentLanguage } from '@/i18n';
-import { getAppState } from '@platform/app-state';
-import { onClockTick } from '@platform/clock-tick';
+import { getAppState } from '@packages/platform/app-state';
+import { onClockTick } from '@packages/platform/clock-tick';
 
 const STALE_MS = 10 * 60_000;
 

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Box, IconButton } from '@design-system';
-import { announce } from '@platform/accessibility';
+import { Box, IconButton } from '@packages/design-system';
+import { announce } from '@packages/platform/accessibility';
 
 const textPrefixes = {
   busy: 'preferences.saveUnitsLoading',

@@ -1,6 +1,6 @@
 import type { DisplayPreference } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { Box, Button, Card, Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { Box, Button, Card, Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 import { DisplayPaintIllustration } from './display-paint-light';
 import { DisplayPreferenceOptions } from './display-preference-options';
 

@@ -2,7 +2,7 @@ import { logDisplayAnnouncementSaveTap, useModulePositionLayout } from '@/analyt
 import { useDisplayPreference } from '@/core/appearance';
 import { useFeatures } from '@/core/features';
 import { useWidgetPromo } from '@/widgets';
-import { Box } from '@design-system';
+import { Box } from '@packages/design-system';
 import { ANNOUNCEMENT_MODULE_NAME, DisplayAnnouncementCardView } from './display-announcement-card-view';
 
 /** Invites the user to choose an appearance, until one is saved. */

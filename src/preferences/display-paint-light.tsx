@@ -1,4 +1,4 @@
-import { SvgDocument } from '@design-system';
+import { SvgDocument } from '@packages/design-system';
 
 const SIZE = 96;
 

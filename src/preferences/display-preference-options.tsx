@@ -2,7 +2,7 @@ import { ActivityIndicator } from 'react-native';
 import { logThemeTap } from '@/analytics';
 import type { DisplayPreference } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { Badge, Icon, useTheme } from '@design-system';
+import { Badge, Icon, useTheme } from '@packages/design-system';
 import { PreferenceRadioGroup, PreferenceRadioRow } from './preference-radio-row';
 
 const displayOptions = {

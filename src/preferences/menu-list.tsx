@@ -1,5 +1,5 @@
 import { Children, Fragment, isValidElement, type PropsWithChildren } from 'react';
-import { Card, CardDivider, Text } from '@design-system';
+import { Card, CardDivider, Text } from '@packages/design-system';
 
 /** Puts a divider between rows. Falsy children are skipped. */
 export function DividedRows({ children }: PropsWithChildren) {

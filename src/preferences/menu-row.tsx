@@ -7,7 +7,7 @@ import {
   Text,
   useIsLargeTextLayout,
   VStack,
-} from '@design-system';
+} from '@packages/design-system';
 
 /** The geometry that all rows of a `MenuList` share. Large text makes a row grow. */
 export const rowLayout = {

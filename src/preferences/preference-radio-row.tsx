@@ -1,5 +1,5 @@
 import type { PropsWithChildren, ReactNode } from 'react';
-import { Box, HStack, RadioIndicator, Text, VStack } from '@design-system';
+import { Box, HStack, RadioIndicator, Text, VStack } from '@packages/design-system';
 import { DividedRows } from './menu-list';
 import { MenuRow } from './menu-row';
 

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router';
-import { useTheme } from '@design-system';
-import { asSheet, sheetLayout } from '@platform/sheet-presentation';
+import { useTheme } from '@packages/design-system';
+import { asSheet, sheetLayout } from '@packages/platform/sheet-presentation';
 
 export function PreferencesLayout() {
   const theme = useTheme();

@@ -5,7 +5,7 @@ import { useSavedLocations } from '@/core/places';
 import type { UnitSystem } from '@/core/units';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useTranslation } from '@/i18n';
-import { Box, Sheet } from '@design-system';
+import { Box, Sheet } from '@packages/design-system';
 import { ConfirmButton, type ConfirmState } from './confirm-button';
 import { DisplayPreferenceOptions } from './display-preference-options';
 import { MenuListSection } from './menu-list';

@@ -2,11 +2,11 @@ import { config } from '@/core/config';
 import { getEmbraceDeviceId, getEmbraceSessionId, logErrorKind, logHandledError } from '@/core/telemetry';
 import { snapshotTraces, type TraceEntry } from '@/graphql/trace-store';
 import type { Translate } from '@/i18n';
-import { showAlert } from '@platform/alert';
-import { getAppVersion } from '@platform/build-extras';
-import { getDeviceInfo } from '@platform/device-info';
-import { areServicesEnabled } from '@platform/location';
-import { openUrl } from '@platform/system';
+import { showAlert } from '@packages/platform/alert';
+import { getAppVersion } from '@packages/platform/build-extras';
+import { getDeviceInfo } from '@packages/platform/device-info';
+import { areServicesEnabled } from '@packages/platform/location';
+import { openUrl } from '@packages/platform/system';
 import { buildFeedbackEmailBody, type FeedbackEmailDetails, type FeedbackTrace } from './feedback-email-body';
 
 /** The details that come from React state. */

@@ -4,7 +4,7 @@ import { useSavedLocations } from '@/core/places';
 import { logHandledError } from '@/core/telemetry';
 import { useSingleFlight } from '@/core/use-single-flight';
 import { useTranslation } from '@/i18n';
-import { showPrivacyLinks } from '@platform/privacy';
+import { showPrivacyLinks } from '@packages/platform/privacy';
 import { MenuList } from './menu-list';
 import { MenuLinkRow } from './menu-row';
 import { sendFeedback } from './send-feedback';

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import { RadarTimeProvider, useRadarNowTimestamp } from './radar-clock';
 
 const MINUTE_MS = 60_000;

@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 
 const RADAR_FRAME_INTERVAL_SECONDS = 300;
 const CLOCK_TICK_MS = 60_000;

@@ -1,6 +1,6 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { HStack, Text } from '@design-system';
+import { HStack, Text } from '@packages/design-system';
 
 /** The colours used in the radar tiles, from light to heavy precipitation. The same in both themes. */
 const precipitationKinds = [

@@ -4,7 +4,7 @@ import { logAlertShareTap, logNamedTap } from '@/analytics';
 import { logHandledError } from '@/core/telemetry';
 import { createTestClient, respondFrom } from '@/graphql/testing';
 import '@/i18n/set-up';
-import { shareLink } from '@platform/share-sheet';
+import { shareLink } from '@packages/platform/share-sheet';
 import { useShareRouteParams } from './share-route';
 import { useAlertShare } from './use-alert-share';
 import { useScreenshotShare } from './use-screenshot-share';
@@ -31,7 +31,7 @@ vi.mock('@/pager/forecast-on-screen', () => ({ useIsForecastOnScreen: () => app.
 vi.mock('@/pager/pager-controller', () => ({
   usePagerController: () => ({ currentQueryInput: { woeid: 7 } }),
 }));
-vi.mock('@platform/share-sheet', () => ({
+vi.mock('@packages/platform/share-sheet', () => ({
   isShareSheetAvailable: () => app.hasShareSheet,
   shareLink: vi.fn(),
 }));

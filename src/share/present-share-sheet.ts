@@ -1,5 +1,5 @@
 import { addBreadcrumb, logHandledError } from '@/core/telemetry';
-import { shareLink, type ShareRequest } from '@platform/share-sheet';
+import { shareLink, type ShareRequest } from '@packages/platform/share-sheet';
 import { logNativeShareSheetClose, type ShareCloseContext } from './share-analytics';
 import type { ShareId } from './share-types';
 

@@ -1,6 +1,6 @@
 import { bucketShareTime, buildAlertShareUrl, buildShareUrl, newShareId } from './share-links';
 
-vi.mock('@platform/build-extras', () => ({ getBuildExtras: () => ({ shareHost: 'share.test' }) }));
+vi.mock('@packages/platform/build-extras', () => ({ getBuildExtras: () => ({ shareHost: 'share.test' }) }));
 
 const ATTRIBUTION =
   'source=share&utm_source=zarvo-weather-app&utm_medium=share&utm_campaign=share-the-weather';

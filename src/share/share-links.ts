@@ -1,7 +1,7 @@
 import type { UnitSystem } from '@/core/units';
 import { isShareAlertId, SHARE_ALERT_PARAM } from '@/links';
-import { getBuildExtras } from '@platform/build-extras';
-import { getRandomBytes } from '@platform/random-bytes';
+import { getBuildExtras } from '@packages/platform/build-extras';
+import { getRandomBytes } from '@packages/platform/random-bytes';
 import type { ShareCardType, ShareId, ShareUnit } from './share-types';
 
 export const SHARE_TEMPLATE_VERSION = 2;

@@ -1,5 +1,5 @@
 import { useFeatures } from '@/core/features';
-import { isShareSheetAvailable } from '@platform/share-sheet';
+import { isShareSheetAvailable } from '@packages/platform/share-sheet';
 
 export function useIsSharingAvailable(): boolean {
   const { shareTheWeather } = useFeatures();

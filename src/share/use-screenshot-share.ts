@@ -4,7 +4,7 @@ import { useFeatures } from '@/core/features';
 import { useLocation } from '@/core/location';
 import { useIsForecastOnScreen } from '@/pager/forecast-on-screen';
 import { usePagerController } from '@/pager/pager-controller';
-import { onScreenshot } from '@platform/screen-capture';
+import { onScreenshot } from '@packages/platform/screen-capture';
 import { openSharePreview, type ShareRouteParams, useShareRouteParams } from './share-route';
 
 let hasOpenedPreview = false;

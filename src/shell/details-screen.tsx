@@ -1,7 +1,7 @@
 import { Stack, useLocalSearchParams } from 'expo-router';
 import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
-import { Box, createStyles, Text, type TextProps, VStack, useBottomSafeArea } from '@design-system';
+import { Box, createStyles, Text, type TextProps, VStack, useBottomSafeArea } from '@packages/design-system';
 
 /** The page is white in both themes, so the "on-color" role, which is white too, would be invisible. */
 const BlackText = (props: TextProps) => <Text color="always/black" textAlign="center" {...props} />;

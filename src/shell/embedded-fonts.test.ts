@@ -1,7 +1,10 @@
-import { font, typography } from '@design-system/theme/typography';
+import { font, typography } from '@packages/design-system/theme/typography';
 import { embeddedFonts } from '../../config/embedded-fonts';
 
-vi.mock('@design-system/theme/font-stack', () => import('@design-system/theme/font-stack.android'));
+vi.mock(
+  '@packages/design-system/theme/font-stack',
+  () => import('@packages/design-system/theme/font-stack.android'),
+);
 it('embeds every font of the theme, since Android silently substitutes a missing one', () => {
   const families = [...Object.values(font), ...Object.values(typography).map(({ fontFamily }) => fontFamily)];
   expect(families.filter((family) => !(family in embeddedFonts))).toEqual([]);

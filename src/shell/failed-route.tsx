@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useTranslation } from '@/i18n';
-import { Box, Button, SheetHeader, Text, VStack } from '@design-system';
+import { Box, Button, SheetHeader, Text, VStack } from '@packages/design-system';
 
 type FailedRouteProps = { isLoading: boolean; onRetry: () => void };
 

@@ -1,5 +1,5 @@
-import { fonts } from '@design-system/fonts';
-import { loadFonts } from '@platform/fonts';
+import { fonts } from '@packages/design-system/fonts';
+import { loadFonts } from '@packages/platform/fonts';
 
 /** Text shows at once in a fallback font. No fallback has the icon glyphs, so icons stay blank until theirs loads. */
 export function startFonts() {

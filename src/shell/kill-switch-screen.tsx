@@ -4,8 +4,16 @@ import { config } from '@/core/config';
 import { useOutageState } from '@/core/outage';
 import { logHandledError } from '@/core/telemetry';
 import { useTranslation } from '@/i18n';
-import { Box, Button, isAxCategory, Text, useSideSafeArea, useThemeRuntime, VStack } from '@design-system';
-import { openUrl } from '@platform/system';
+import {
+  Box,
+  Button,
+  isAxCategory,
+  Text,
+  useSideSafeArea,
+  useThemeRuntime,
+  VStack,
+} from '@packages/design-system';
+import { openUrl } from '@packages/platform/system';
 
 async function openStore() {
   try {

@@ -3,7 +3,7 @@ import { i18n } from '@/i18n/i18n';
 import { RichText } from '@/i18n/rich-text';
 import { useCurrentLanguage, useTranslation } from '@/i18n/use-translation';
 import '@/i18n/set-up';
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import { useLanguageChangeDetection } from './language-change';
 
 const languages = vi.spyOn(navigator, 'languages', 'get');

@@ -3,8 +3,8 @@ import { logHandledError } from '@/core/telemetry';
 import { detectLanguageTag } from '@/i18n/detection';
 import { i18n } from '@/i18n/i18n';
 import { availableLanguages } from '@/i18n/tables';
-import { getAppState, onAppStateChange } from '@platform/app-state';
-import { type DeviceLocale, useLocales } from '@platform/localization';
+import { getAppState, onAppStateChange } from '@packages/platform/app-state';
+import { type DeviceLocale, useLocales } from '@packages/platform/localization';
 
 async function followDevice(locales: DeviceLocale[]) {
   const language = detectLanguageTag(availableLanguages, locales);

@@ -15,11 +15,11 @@ import {
   useWidgetLocationPrimingTrigger,
   useWidgetSync,
 } from '@/widgets';
-import { breakpoints, useTheme } from '@design-system';
-import { NavigationTracker } from '@platform/observability';
-import { preloadRoutes } from '@platform/route-preload';
-import { asSheet, sheetLayout } from '@platform/sheet-presentation';
-import { useWindow } from '@platform/window';
+import { breakpoints, useTheme } from '@packages/design-system';
+import { NavigationTracker } from '@packages/platform/observability';
+import { preloadRoutes } from '@packages/platform/route-preload';
+import { asSheet, sheetLayout } from '@packages/platform/sheet-presentation';
+import { useWindow } from '@packages/platform/window';
 import { useLanguageChangeDetection } from './language-change';
 
 const modal = { presentation: 'modal', animation: 'slide_from_bottom' } as const;

@@ -1,6 +1,6 @@
 import { Link, Stack } from 'expo-router';
 import { useTranslation } from '@/i18n';
-import { Box, Text } from '@design-system';
+import { Box, Text } from '@packages/design-system';
 
 export function NotFoundScreen() {
   const { t } = useTranslation();

@@ -15,8 +15,8 @@ import {
   useFontScale,
   useSideSafeArea,
   useTheme,
-} from '@design-system';
-import { useFocusHandover } from '@platform/focus-handover';
+} from '@packages/design-system';
+import { useFocusHandover } from '@packages/platform/focus-handover';
 
 const variants = {
   'no-internet': { icon: 'NoWifi', label: 'outage.noInternet', look: 'info' },

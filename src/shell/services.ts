@@ -8,7 +8,7 @@ import '@/graphql/client';
 import '@/core/launch-checkpoints';
 import '@/core/features/build-features';
 import { defineCurrentLocationGeofenceTask } from '@/notifications/geofence/exit-task';
-import { setBackgroundMessageHandler } from '@platform/push';
+import { setBackgroundMessageHandler } from '@packages/platform/push';
 
 // Android displays the notification itself, but Firebase Messaging warns when no handler is registered.
 setBackgroundMessageHandler(async () => {});

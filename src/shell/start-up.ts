@@ -6,10 +6,10 @@ import { config } from '@/core/config';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { initializeAppOpenAttribution } from '@/links';
 import { installNotificationsLoggerBridge } from '@/notifications';
-import { isPhysicalDevice } from '@platform/device-info';
-import { setMapAccessToken } from '@platform/map-access';
-import { initialize } from '@platform/observability';
-import { holdLaunchSplash } from '@platform/splash';
+import { isPhysicalDevice } from '@packages/platform/device-info';
+import { setMapAccessToken } from '@packages/platform/map-access';
+import { initialize } from '@packages/platform/observability';
+import { holdLaunchSplash } from '@packages/platform/splash';
 import { startFonts } from './fonts';
 
 /** Analytics starts once telemetry has settled, successfully or not, so that its own failures can be reported. */

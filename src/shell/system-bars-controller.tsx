@@ -2,9 +2,9 @@ import { useEffect } from 'react';
 import { useColorScheme } from '@/core/appearance';
 import { logHandledError } from '@/core/telemetry';
 import { useIsForecastOnScreen } from '@/pager/forecast-on-screen';
-import { useTheme } from '@design-system';
-import { onReturnToForeground } from '@platform/return-to-foreground';
-import { setRootBackgroundColor, setSystemBarsStyle, SystemBars } from '@platform/system-bars';
+import { useTheme } from '@packages/design-system';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
+import { setRootBackgroundColor, setSystemBarsStyle, SystemBars } from '@packages/platform/system-bars';
 
 /** Keeps the system bar icons legible and the root view's background in the theme's colour. */
 export function AndroidSystemBarsController() {

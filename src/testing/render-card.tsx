@@ -12,7 +12,7 @@ import { createTestClient, type SentRequest } from '@/graphql/testing';
 import { getCurrentLanguage } from '@/i18n';
 import { LocationScreenProvider } from '@/pager/location-screen-context';
 import '@/i18n/set-up';
-import { LorixGestureProvider } from '@design-system';
+import { LorixGestureProvider } from '@packages/design-system';
 
 export type ChangeResponse = (data: any, operationName: string) => void;
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import '@/i18n/set-up';
-import type { PhoneSetup } from '@platform/browser-phone';
-import { switchApplication, nativeCalls } from '@platform/testing';
+import type { PhoneSetup } from '@packages/platform/browser-phone';
+import { switchApplication, nativeCalls } from '@packages/platform/testing';
 
 /** Lets pending promises run, and the timer behind which analytics events are sent. Needs fake timers. */
 export const flush = () => act(() => vi.advanceTimersByTimeAsync(0));

@@ -19,14 +19,14 @@ export {
   writeLastKnownCoords,
   writeSavedLocations,
   writeWidgetSettings,
-} from '@platform/widget-bridge';
+} from '@packages/platform/widget-bridge';
 export type {
   WidgetPlacement,
   WidgetPlacementMigrationResult,
   WidgetSavedLocation,
   WidgetSettings,
   WidgetSize,
-} from '@platform/widget-bridge';
+} from '@packages/platform/widget-bridge';
 
 /** The `id` of a place in the list passed to `writeSavedLocations`. */
 export const tokenForSavedLocation = (woeid: number): string => String(woeid);

@@ -1,7 +1,7 @@
 import { config } from '@/core/config';
 import { stubStore } from '@/core/storage/testing';
-import { ZAnalytics } from '@analytics';
-import { nativeCalls } from '@platform/testing';
+import { ZAnalytics } from '@packages/analytics';
+import { nativeCalls } from '@packages/platform/testing';
 import { failCalls, handledErrors, setBridge } from './testing';
 import { reportWidgetCount, widgetCountChange } from './widget-count';
 

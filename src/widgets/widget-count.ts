@@ -4,10 +4,10 @@ import { enableAnalyticsCollection } from '@/core/analytics-collection';
 import { config } from '@/core/config';
 import { storedRecord } from '@/core/storage/versioned-payload';
 import { addSessionProperty, logHandledError } from '@/core/telemetry';
-import { setUserProperty } from '@platform/analytics';
-import { isRecord } from '@platform/is-record';
-import { onReturnToForeground } from '@platform/return-to-foreground';
-import { createSerialQueue } from '@platform/serial-queue';
+import { setUserProperty } from '@packages/platform/analytics';
+import { isRecord } from '@packages/platform/is-record';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
+import { createSerialQueue } from '@packages/platform/serial-queue';
 import { isWidgetBridgeAvailable, readPlacedWidgetCountsBySize } from './widget-bridge';
 
 /** The size names are the native side's. */

@@ -5,7 +5,7 @@ import { type SavedLocation, type SavedLocations, SavedLocationsContext } from '
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import { i18n } from '@/i18n';
-import type { Position } from '@platform/location';
+import type { Position } from '@packages/platform/location';
 import { failCalls, flush, handledErrors, leaveAndReturn } from './testing';
 import { useWidgetSync } from './widget-sync';
 

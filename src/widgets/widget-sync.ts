@@ -4,8 +4,8 @@ import { type SavedLocation, useSavedLocations } from '@/core/places';
 import { logHandledError } from '@/core/telemetry';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { getCurrentLanguage, i18n } from '@/i18n';
-import type { Position } from '@platform/location';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import type { Position } from '@packages/platform/location';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import {
   reloadTimelines,
   tokenForSavedLocation,

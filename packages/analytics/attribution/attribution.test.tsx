@@ -1,4 +1,4 @@
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import { logAppleSearchAdsEvent, runAsaAttribution } from './search-ads';
 import { resetATTListener, startATTListener } from './tracking-status';
 

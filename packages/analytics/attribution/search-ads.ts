@@ -1,5 +1,9 @@
-import { getAppleSearchAdsToken, hasLoggedAsaToken, markAsaTokenLogged } from '@platform/attribution';
-import { getOperatingSystem } from '@platform/device-info';
+import {
+  getAppleSearchAdsToken,
+  hasLoggedAsaToken,
+  markAsaTokenLogged,
+} from '@packages/platform/attribution';
+import { getOperatingSystem } from '@packages/platform/device-info';
 import { reportDiagnostic } from '../diagnostics';
 import type { LoggedEvent } from '../logged-event';
 import type { ZAnalyticsLogger } from '../z-analytics';

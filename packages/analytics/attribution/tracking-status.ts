@@ -1,7 +1,7 @@
-import { setDefaultEventParameters } from '@platform/analytics';
-import { getTrackingAuthorizationStatus } from '@platform/attribution';
-import { getOperatingSystem } from '@platform/device-info';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { setDefaultEventParameters } from '@packages/platform/analytics';
+import { getTrackingAuthorizationStatus } from '@packages/platform/attribution';
+import { getOperatingSystem } from '@packages/platform/device-info';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import { emitZALog, reportDiagnostic } from '../diagnostics';
 
 export const ATT_STATUS_KEY = 'zAppleTrackingTransparencyStatus';

@@ -1,4 +1,4 @@
-import { getBuildExtras } from '@platform/build-extras';
+import { getBuildExtras } from '@packages/platform/build-extras';
 import { warn } from './warn';
 
 export type WebBridgeAllowlist = {

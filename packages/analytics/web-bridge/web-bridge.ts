@@ -1,4 +1,4 @@
-import { isRecord } from '@platform/is-record';
+import { isRecord } from '@packages/platform/is-record';
 import { isParamValue, type ParamValue } from '../custom-params';
 import { ZAnalytics } from '../z-analytics';
 import { createHostCheck, hostFromUrl, type WebBridgeAllowlist } from './allowlist';

@@ -1,5 +1,5 @@
 import { act, render } from '@testing-library/react';
-import { AppliedTheme, themeRuntime } from '@design-system';
+import { AppliedTheme, themeRuntime } from '@packages/design-system';
 import { PinnedMulticolorIcon } from './pinned-multicolor-icon';
 
 it('keeps its scheme when the theme changes', () => {

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { preventClicksAfterDrags } from '@platform/browser-drags';
+import { preventClicksAfterDrags } from '@packages/platform/browser-drags';
 
 /** The gesture root. Also suppresses the click that a browser fires at the end of a drag. */
 export function LorixGestureProvider({ children }: PropsWithChildren) {

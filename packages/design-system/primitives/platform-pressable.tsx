@@ -1,7 +1,7 @@
 import { type ComponentProps, type ReactNode, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type HostInstance, Pressable } from 'react-native';
-import { describeView } from '@platform/accessibility';
-import { useFocusHandover } from '@platform/focus-handover';
+import { describeView } from '@packages/platform/accessibility';
+import { useFocusHandover } from '@packages/platform/focus-handover';
 import { handleControlKeyDown } from './browser-keys';
 
 /** Roles that allow `aria-selected`. Others get `aria-current`. */

@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { type LayoutChangeEvent, type StyleProp, Text, type TextStyle } from 'react-native';
-import { useWindow } from '@platform/window';
+import { useWindow } from '@packages/platform/window';
 import { shrinkToFit } from './shrink-to-fit';
 
 /** The effective value of a property in a nested style array. */

@@ -1,5 +1,5 @@
 import { StyleSheet, type TextStyle } from 'react-native';
-import { browserStyle } from '@platform/browser-style';
+import { browserStyle } from '@packages/platform/browser-style';
 import { type ThemeName, type ThemeTokens, themes } from '../theme/themes';
 import { type FoundationProps, foundationStyle, shadowStyle } from './foundation-style';
 

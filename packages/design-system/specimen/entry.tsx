@@ -1,6 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { loadFonts } from '@platform/fonts';
+import { loadFonts } from '@packages/platform/fonts';
 import { AppliedTheme } from '..';
 import { fonts } from '../fonts';
 import { SpecimenSheet } from './specimen-sheet';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, type ScrollViewInstance } from 'react-native';
 import { ScrollView } from 'react-native-gesture-handler';
-import { PagerView } from '@platform/pager-view';
+import { PagerView } from '@packages/platform/pager-view';
 import {
   Box,
   Button,

@@ -11,7 +11,7 @@ import {
   themeRuntime,
   themes,
   useThemeName,
-} from '@design-system';
+} from '@packages/design-system';
 
 const styleOf = (element: Element) => getComputedStyle(element);
 /** A colour as react-native-web writes it. */

@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, use, useSyncExternalStore } from 'react';
-import { createListeners } from '@platform/listeners';
-import { useWindow, type WindowMetrics } from '@platform/window';
+import { createListeners } from '@packages/platform/listeners';
+import { useWindow, type WindowMetrics } from '@packages/platform/window';
 import { contentSizeCategoryOf } from '../typography/large-text';
 import { type ThemeName, type ThemeTokens, themes } from './themes';
 

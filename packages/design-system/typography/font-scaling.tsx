@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, use, useMemo } from 'react';
-import { androidApiLevel, useWindow } from '@platform/window';
+import { androidApiLevel, useWindow } from '@packages/platform/window';
 import { rampOf, type TypographyKey } from '../theme/typography';
 import { convertAndroidSpToDp } from './android-text-size';
 import {

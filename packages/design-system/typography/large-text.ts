@@ -1,4 +1,4 @@
-import { useWindow } from '@platform/window';
+import { useWindow } from '@packages/platform/window';
 import { type TypographyKey, typography } from '../theme/typography';
 import { DEFAULT_MAX_FONT_SCALE } from './font-scaling-limits';
 

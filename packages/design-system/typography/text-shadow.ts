@@ -1,4 +1,4 @@
-import { browserStyle } from '@platform/browser-style';
+import { browserStyle } from '@packages/platform/browser-style';
 
 /**
  * A shadow for text over a photo. In a browser `numberOfLines` clips `text-shadow`, so a `drop-shadow` filter replaces

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Box, Text, VStack } from '@design-system';
+import { Box, Text, VStack } from '@packages/design-system';
 
 export type AdFrameOptions = {
   /** The minimum height of the ad area, kept free while nothing has loaded. */

@@ -2,7 +2,7 @@ import { editionFields } from '@/analytics';
 import { config } from '@/core/config';
 import { logMessage } from '@/core/telemetry';
 import { detectRegionCode } from '@/graphql/region-code';
-import { getAnalyticsAppId } from '@platform/analytics';
+import { getAnalyticsAppId } from '@packages/platform/analytics';
 import { IS_STORE_BUILD } from '../ad-config';
 
 let knownAppId: string | null = null;

@@ -1,4 +1,4 @@
-import type { AdSize, AdSizePair, FailedAd, LoadedAd } from '@platform/advertising-view';
+import type { AdSize, AdSizePair, FailedAd, LoadedAd } from '@packages/platform/advertising-view';
 import { reportFailure } from '../report-failure';
 import { pxsdk } from '../sdk/pxsdk';
 import { adFormat, adSlot, logAdClick, logAdImpression, logAdRequest, logAdResponse } from './ad-events';

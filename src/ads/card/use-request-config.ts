@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useColorScheme } from '@/core/appearance';
 import { useCurrentLanguage } from '@/i18n';
-import type { AdRequestConfig, AdSizePair } from '@platform/advertising-view';
+import type { AdRequestConfig, AdSizePair } from '@packages/platform/advertising-view';
 import { buildInstrumentation, gaFirebaseAppId, warnOfMissingPosition } from './instrumentation';
 
 export type AdRequestOptions = {

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import type { AdEventHandlers, AdSize } from '@platform/advertising-view';
+import type { AdEventHandlers, AdSize } from '@packages/platform/advertising-view';
 import { type RequestCycle, startRequestCycle } from './request-cycle';
 import type { AdRequestOptions } from './use-request-config';
 

@@ -1,5 +1,5 @@
 import { useHasBeenForegrounded, useModulePositionLayout } from '@/analytics';
-import type { AdSize } from '@platform/advertising-view';
+import type { AdSize } from '@packages/platform/advertising-view';
 import { GAM_UNIT_ANDROID } from '../ad-config';
 import { useAdsStatus } from '../ads-provider';
 import { PXAdView } from '../sdk/px-ad-view';

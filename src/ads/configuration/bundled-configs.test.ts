@@ -1,6 +1,6 @@
 const build = vi.hoisted(() => ({ appVariant: undefined as string | undefined }));
-vi.mock('@platform/build-extras', async (importOriginal) => {
-  const { getBuildExtras } = await importOriginal<typeof import('@platform/build-extras')>();
+vi.mock('@packages/platform/build-extras', async (importOriginal) => {
+  const { getBuildExtras } = await importOriginal<typeof import('@packages/platform/build-extras')>();
   return { getBuildExtras: () => ({ ...getBuildExtras(), ...build }) };
 });
 

@@ -1,6 +1,6 @@
-import type { AdSdkConfig } from '@platform/advertising';
-import { isRecord } from '@platform/is-record';
-import { getValue } from '@platform/remote-config';
+import type { AdSdkConfig } from '@packages/platform/advertising';
+import { isRecord } from '@packages/platform/is-record';
+import { getValue } from '@packages/platform/remote-config';
 
 export type ConfigDocumentRead = {
   config: AdSdkConfig;

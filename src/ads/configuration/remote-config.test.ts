@@ -1,4 +1,4 @@
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { BUNDLED_CONFIGS, BUNDLED_SOURCES } from './bundled-configs';
 import { mergeConfigDocument } from './config-document';
 import {
@@ -9,7 +9,9 @@ import {
 } from './remote-config';
 
 const remote = vi.hoisted(() => ({ read: (): string => '' }));
-vi.mock('@platform/remote-config', () => ({ getValue: () => ({ source: 'remote', asString: remote.read }) }));
+vi.mock('@packages/platform/remote-config', () => ({
+  getValue: () => ({ source: 'remote', asString: remote.read }),
+}));
 vi.mock('../sdk/px-ad-view', () => ({ PXAdView: null }));
 
 const publish = (text: string) => (remote.read = () => text);

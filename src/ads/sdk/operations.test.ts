@@ -1,4 +1,4 @@
-import type { AdvertisingModule } from '@platform/advertising';
+import type { AdvertisingModule } from '@packages/platform/advertising';
 import { createOperations } from './operations';
 
 const withModule = (operations: Partial<AdvertisingModule>) =>

@@ -1,5 +1,5 @@
-import type { AdSdkConfig, AdvertisingModule, RefreshOptions } from '@platform/advertising';
-import type { AdRequestConfig } from '@platform/advertising-view';
+import type { AdSdkConfig, AdvertisingModule, RefreshOptions } from '@packages/platform/advertising';
+import type { AdRequestConfig } from '@packages/platform/advertising-view';
 import { shapeRemoteConfig } from './shape-remote-config';
 import { warn } from './warn';
 

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type AdSize, AdvertisingView, type AdvertisingViewProps } from '@platform/advertising-view';
+import { type AdSize, AdvertisingView, type AdvertisingViewProps } from '@packages/platform/advertising-view';
 
 /** The native ad view, which takes the size of the ad that it has loaded. */
 export function PXAdView({

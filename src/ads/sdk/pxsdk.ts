@@ -1,4 +1,4 @@
-import { getAdvertisingModule } from '@platform/advertising';
+import { getAdvertisingModule } from '@packages/platform/advertising';
 import { AdUnitsAndroid, AdUnitsIos } from './ad-units';
 import { createOperations } from './operations';
 import { PXAdView } from './px-ad-view';

@@ -1,5 +1,5 @@
-import type { AdSdkConfig } from '@platform/advertising';
-import { isRecord } from '@platform/is-record';
+import type { AdSdkConfig } from '@packages/platform/advertising';
+import { isRecord } from '@packages/platform/is-record';
 import { warn } from './warn';
 
 const platforms = ['ios', 'android'];

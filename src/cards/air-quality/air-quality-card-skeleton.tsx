@@ -1,4 +1,4 @@
-import { HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
+import { HStack, SkeletonBone, SkeletonGroup, VStack } from '@packages/design-system';
 import { WeatherCard } from '../card-frame';
 
 export function AirQualityCardSkeleton() {

@@ -1,6 +1,6 @@
 import { I18nManager, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles, HStack, SpokenView, Text, VStack } from '@design-system';
+import { createStyles, HStack, SpokenView, Text, VStack } from '@packages/design-system';
 import { AirQualityFrame } from './air-quality-parts';
 
 type AirQualityCardViewProps = {

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
-import { Text, VStack } from '@design-system';
+import { Text, VStack } from '@packages/design-system';
 import { CardTitle, WeatherCard, WeatherCardMessage } from '../card-frame';
 
 type AirQualityFrameProps = PropsWithChildren<{

@@ -5,7 +5,7 @@ import { GetAirQualityDocument } from '@/graphql/documents';
 import type { AirQuality, AirQualityConditions } from '@/graphql/documents/air-quality';
 import { hasText, useTranslation } from '@/i18n';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { type ThemeTokens, useTheme } from '@design-system';
+import { type ThemeTokens, useTheme } from '@packages/design-system';
 import { AirQualityCardView } from './air-quality-card-view';
 import { AirQualityMessage } from './air-quality-parts';
 import { getAttributionText } from './attribution';

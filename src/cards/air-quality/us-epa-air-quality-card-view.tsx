@@ -6,8 +6,8 @@ import {
   type EpaGradientStop,
 } from '@/detail-sheets/air-quality-scale';
 import { useLevelColor } from '@/detail-sheets/level-color';
-import { createStyles, SpokenView, Text, VStack } from '@design-system';
-import { GradientView } from '@platform/gradient-view';
+import { createStyles, SpokenView, Text, VStack } from '@packages/design-system';
+import { GradientView } from '@packages/platform/gradient-view';
 import { AirQualityFrame } from './air-quality-parts';
 import { getScaleStops, startOnScale, type UsEpaReading } from './us-epa-reading';
 

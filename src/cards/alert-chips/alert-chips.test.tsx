@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { GetAlertsDocument } from '@/graphql/documents';
 import { findFieldProblems, renderCard } from '@/testing';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import { AlertChipContainer } from '.';
 
 const push = vi.hoisted(() => vi.fn<(route: object) => void>());

@@ -4,7 +4,7 @@ import { GetAlertsDocument } from '@/graphql/documents';
 import type { WeatherAlertList } from '@/graphql/documents/alerts';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { ALERT_MODULE_NAME, AlertIcon, alertTypeFromSeverity } from '@/weather/alerts';
-import { createStyles, Icon, Pressable, Text, useIsLargeTextLayout } from '@design-system';
+import { createStyles, Icon, Pressable, Text, useIsLargeTextLayout } from '@packages/design-system';
 
 /** One alert opens its detail sheet, several open the list. */
 const modes = {

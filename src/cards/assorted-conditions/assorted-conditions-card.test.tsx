@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { GetAssortedConditionsDocument } from '@/graphql/documents';
 import { findFieldProblems, renderCard } from '@/testing';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import { AssortedConditionsCard } from '.';
 
 const spies = vi.hoisted(() => ({

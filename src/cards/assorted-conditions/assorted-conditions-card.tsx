@@ -5,7 +5,7 @@ import { GetAssortedConditionsDocument } from '@/graphql/documents';
 import type { AssortedConditions } from '@/graphql/documents/conditions';
 import { useTranslation } from '@/i18n';
 import { useLocationScreen, useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { HStack, useTheme, VStack } from '@design-system';
+import { HStack, useTheme, VStack } from '@packages/design-system';
 import { ConditionTile } from './condition-tile';
 import { buildTileRows } from './condition-tiles';
 

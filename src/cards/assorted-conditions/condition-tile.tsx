@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Card, HStack, Icon, Pressable, SpokenView, Text, VStack } from '@design-system';
-import { useWindow } from '@platform/window';
+import { Card, HStack, Icon, Pressable, SpokenView, Text, VStack } from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 import { describeTile, type TileContent } from './condition-tiles';
 
 type ConditionTileProps = TileContent & {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Box, HStack, Icon, Image, Pressable, Text, themes } from '@design-system';
+import { Box, HStack, Icon, Image, Pressable, Text, themes } from '@packages/design-system';
 import { campaign, pickCopy, type TimeOfDay } from './campaign';
 import type { Verdict } from './verdict';
 

@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
-import { Button, type IconProps, Image, Sheet, Text, VStack } from '@design-system';
-import { getValue } from '@platform/remote-config';
-import { openUrl } from '@platform/system';
+import { Button, type IconProps, Image, Sheet, Text, VStack } from '@packages/design-system';
+import { getValue } from '@packages/platform/remote-config';
+import { openUrl } from '@packages/platform/system';
 import { campaign } from './campaign';
 import { InstagramGlyph } from './instagram-glyph';
 import { trackMarketingTap } from './marketing-tap';

@@ -11,8 +11,8 @@ import {
 } from '@/graphql/documents';
 import { i18n } from '@/i18n';
 import { type CardOptions, findFieldProblems, renderCard } from '@/testing';
-import { fetchAndActivate } from '@platform/remote-config';
-import { nativeCalls } from '@platform/testing';
+import { fetchAndActivate } from '@packages/platform/remote-config';
+import { nativeCalls } from '@packages/platform/testing';
 import { BrandPartnershipCard, BrandPartnershipDismissProvider } from '.';
 import { BrandPartnershipScreen } from './brand-partnership-screen';
 import { SummerReport } from './summer-report';

@@ -1,5 +1,5 @@
-import type { ThemeTokens } from '@design-system';
-import { getBuildExtras } from '@platform/build-extras';
+import type { ThemeTokens } from '@packages/design-system';
+import { getBuildExtras } from '@packages/platform/build-extras';
 import type { Verdict } from './verdict';
 
 export type TimeOfDay = 'day' | 'night';

@@ -1,4 +1,4 @@
-import { Box, SvgDocument } from '@design-system';
+import { Box, SvgDocument } from '@packages/design-system';
 
 type InstagramGlyphProps = {
   /** In points. Button passes its icons a size token instead, which gives the default. */

@@ -1,7 +1,7 @@
 import { useColorScheme } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { createStyles, Image, SpokenView, Text } from '@design-system';
-import { useWindow } from '@platform/window';
+import { createStyles, Image, SpokenView, Text } from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 
 const logos = {
   dark: () => require('../../../assets/icons/AccuWeather.png'),

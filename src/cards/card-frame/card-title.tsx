@@ -1,4 +1,4 @@
-import { HStack, Icon, type IconName, Text } from '@design-system';
+import { HStack, Icon, type IconName, Text } from '@packages/design-system';
 
 export const CardTitle = ({ iconName, children }: { iconName: IconName; children: string }) => (
   <HStack gap="1.5" alignItems="center">

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
-import { Pressable } from '@design-system';
+import { Pressable } from '@packages/design-system';
 
 export type ConditionDetailsTriggerProps = PropsWithChildren<{
   /** The condition's name, for the accessibility hint. */

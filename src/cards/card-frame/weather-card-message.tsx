@@ -1,5 +1,5 @@
 import { type PlainTextKey, useTranslation } from '@/i18n';
-import { Button, type IconName, Text, VStack } from '@design-system';
+import { Button, type IconName, Text, VStack } from '@packages/design-system';
 import { CardTitle } from './card-title';
 import { WeatherCard } from './weather-card';
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Card, Pressable } from '@design-system';
+import { Card, Pressable } from '@packages/design-system';
 import { ConditionDetailsTrigger, type ConditionDetailsTriggerProps } from './condition-details-trigger';
 
 type PlainCard = { onPress?: undefined; trigger?: undefined; children?: ReactNode };

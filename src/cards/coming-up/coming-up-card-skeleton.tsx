@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Box, HStack, SkeletonBone, SkeletonGroup } from '@design-system';
+import { Box, HStack, SkeletonBone, SkeletonGroup } from '@packages/design-system';
 import { WeatherCard } from '../card-frame';
 
 export function ComingUpCardSkeleton({ dayRowCount = 5 }: { dayRowCount?: number }) {

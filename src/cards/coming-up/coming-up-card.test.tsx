@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { findFieldProblems, renderCard } from '@/testing';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import { ComingUpCard } from '.';
 
 const documents = [GetDailyForecastDocument];

@@ -3,7 +3,7 @@ import { useUnitsPreference } from '@/core/units';
 import type { Day } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { dailyPrecipPercentText } from '@/weather/card-texts';
-import { createStyles, Icon, Text } from '@design-system';
+import { createStyles, Icon, Text } from '@packages/design-system';
 import type { TemperatureRange } from './coming-days';
 import { layOutRangeBar } from './range-bar';
 import {

@@ -12,7 +12,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import type { Day, Hour } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { buildDayRowAccessibilityLabel } from '@/weather/card-texts';
-import { ANIMATION_DURATION, createStyles, Icon, Pressable, SpokenView, Text } from '@design-system';
+import { ANIMATION_DURATION, createStyles, Icon, Pressable, SpokenView, Text } from '@packages/design-system';
 import { HourlyScroll } from '../shared/hourly-scroll';
 import type { TemperatureRange } from './coming-days';
 import { DayConditions } from './day-conditions';

@@ -1,4 +1,4 @@
-import { DEFAULT_MAX_FONT_SCALE } from '@design-system/typography/font-scaling-limits';
+import { DEFAULT_MAX_FONT_SCALE } from '@packages/design-system/typography/font-scaling-limits';
 
 /** Column widths in points, shared by all rows so that they line up. */
 export type RowLayout = {

@@ -3,7 +3,7 @@ import { onTestFinished } from 'vitest';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
 import { respondFrom } from '@/graphql/testing';
 import { findFieldProblems, renderCard } from '@/testing';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import { MinuteForecast } from '.';
 
 const documents = [GetMinuteForecastDocument];

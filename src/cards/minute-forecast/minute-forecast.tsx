@@ -6,8 +6,8 @@ import type { MinuteForecastData, MinuteInterval } from '@/graphql/documents/for
 import { useIsResponseOlderThan } from '@/graphql/response-age';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { Box, HStack, Icon, Text, VStack } from '@design-system';
-import { triggerSelectionHaptics } from '@platform/haptics';
+import { Box, HStack, Icon, Text, VStack } from '@packages/design-system';
+import { triggerSelectionHaptics } from '@packages/platform/haptics';
 import { presentIntervals } from './interval';
 import { PrecipitationChart } from './precipitation-chart';
 

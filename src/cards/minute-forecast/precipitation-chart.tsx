@@ -3,7 +3,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { useScrubGesture } from '@/detail-sheets/chart-scrub/use-scrub-gesture';
 import type { MinuteInterval } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
-import { AdjustableChart, createStyles, HStack, Text, type TextProps, VStack } from '@design-system';
+import { AdjustableChart, createStyles, HStack, Text, type TextProps, VStack } from '@packages/design-system';
 import { barHeight, CHART_HEIGHT, describeInterval, stepSelection } from './interval';
 
 type PrecipitationChartProps = {

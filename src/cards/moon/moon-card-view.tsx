@@ -1,7 +1,7 @@
 import { type MoonArt, MoonArtwork } from '@/detail-sheets/moon-artwork';
 import type { TodaysMoon } from '@/graphql/documents/moon';
 import { useTranslation } from '@/i18n';
-import { HStack, SpokenView, Text, VStack } from '@design-system';
+import { HStack, SpokenView, Text, VStack } from '@packages/design-system';
 import { WeatherCard } from '../card-frame';
 
 type MoonCardViewProps = {

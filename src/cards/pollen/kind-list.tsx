@@ -1,5 +1,5 @@
 import { POLLEN_KINDS } from '@/weather/pollen-kinds';
-import { createStyles, VStack } from '@design-system';
+import { createStyles, VStack } from '@packages/design-system';
 import { KindTab, type KindTabsProps } from './kind-tab';
 
 /** The tabs stacked vertically, for large text. */

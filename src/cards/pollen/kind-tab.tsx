@@ -1,7 +1,7 @@
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { kindTexts, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
-import { createStyles, Pressable, type PressableProps, Text } from '@design-system';
+import { createStyles, Pressable, type PressableProps, Text } from '@packages/design-system';
 
 export type KindTabsProps = {
   pollenTypes: PollenTypeForecast[];

@@ -10,7 +10,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { POLLEN_KINDS, type PollenKind } from '@/weather/pollen-kinds';
-import { createStyles } from '@design-system';
+import { createStyles } from '@packages/design-system';
 import { KindTab, type KindTabsProps } from './kind-tab';
 
 const TAB_COUNT = POLLEN_KINDS.length;

@@ -4,7 +4,7 @@ import Animated, { Easing, FadeIn, FadeOut } from 'react-native-reanimated';
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { badgeVariant, describePlants, listedPlants } from '@/weather/pollen-kinds';
-import { Badge, CardDivider, HStack, Text } from '@design-system';
+import { Badge, CardDivider, HStack, Text } from '@packages/design-system';
 import { ConditionDetailsTrigger } from '../card-frame';
 
 type PlantListProps = { pollenInfo: PollenTypeForecast | undefined; onPress?: () => void };

@@ -1,6 +1,6 @@
 import { POLLEN_KINDS } from '@/weather/pollen-kinds';
-import { cappedTextStyle, HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
-import { useWindow } from '@platform/window';
+import { cappedTextStyle, HStack, SkeletonBone, SkeletonGroup, VStack } from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 import { WeatherCard } from '../card-frame';
 import { usePollenStackedLayout } from './use-pollen-stacked-layout';
 

@@ -4,7 +4,7 @@ import { CONDITION_DETAIL_MODULE_NAMES } from '@/detail-sheets/condition-types';
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { POLLEN_KINDS, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
-import { Box, HStack, VStack } from '@design-system';
+import { Box, HStack, VStack } from '@packages/design-system';
 import { CardTitle, ConditionDetailsTrigger, WeatherCard } from '../card-frame';
 import { KindList } from './kind-list';
 import { KindToggle } from './kind-toggle';

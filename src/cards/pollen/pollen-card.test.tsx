@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { stubLayout } from '@/core/testing';
 import { GetPollenDocument } from '@/graphql/documents';
 import { findFieldProblems, renderCard } from '@/testing';
-import { ZAnalytics } from '@analytics';
+import { ZAnalytics } from '@packages/analytics';
 import { PollenCard } from '.';
 
 vi.mock('expo-router', () => ({ default: { useRouter: () => ({}) } }));

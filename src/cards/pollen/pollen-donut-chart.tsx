@@ -3,7 +3,7 @@ import { type LevelColor, useLevelColor } from '@/detail-sheets/level-color';
 import type { PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useTranslation } from '@/i18n';
 import { kindTexts, type PollenKind } from '@/weather/pollen-kinds';
-import { Icon, type IconName, Pressable, SvgDocument, useTheme } from '@design-system';
+import { Icon, type IconName, Pressable, SvgDocument, useTheme } from '@packages/design-system';
 import { colorRole } from '../shared/color-role';
 import { ringDocument, RING_SIZE } from './ring';
 

@@ -3,7 +3,7 @@ import type { HostInstance } from 'react-native';
 import { type MeasuredDimensions, useAnimatedRef, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { measureAttached, useSampling } from '@/analytics';
-import { useWindow } from '@platform/window';
+import { useWindow } from '@packages/platform/window';
 
 /** How far outside the window still counts as near, in window heights. */
 const LOOKAHEAD_SCREENS = 0.25;

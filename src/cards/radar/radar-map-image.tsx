@@ -15,7 +15,7 @@ import {
   wrapTile,
 } from '@/radar/tile-math';
 import { useRadarTiles } from '@/radar/use-radar-tiles';
-import { createStyles, Text } from '@design-system';
+import { createStyles, Text } from '@packages/design-system';
 
 type RadarMapImageProps = {
   viewport: RadarViewport;

@@ -8,8 +8,8 @@ import { stubLayout } from '@/core/testing';
 import { respondFrom, createTestClient } from '@/graphql/testing';
 import { RadarTimeProvider } from '@/radar/radar-clock';
 import '@/i18n/set-up';
-import { ZAnalytics } from '@analytics';
-import { LorixGestureProvider } from '@design-system';
+import { ZAnalytics } from '@packages/analytics';
+import { LorixGestureProvider } from '@packages/design-system';
 import { RadarSnapshot } from './radar-snapshot';
 
 const NOW = Date.UTC(2026, 3, 14, 12, 2);

@@ -9,7 +9,7 @@ import { RadarKey } from '@/radar/radar-key';
 import { logRadarTap } from '@/radar/radar-taps';
 import { isCoarseCoordinate, snapCenterToGrid } from '@/radar/tile-math';
 import { useGeocode } from '@/radar/use-geocode';
-import { Box, Pressable, Text } from '@design-system';
+import { Box, Pressable, Text } from '@packages/design-system';
 import { WeatherCard } from '../card-frame';
 import { useNearViewport } from './near-viewport';
 import { RadarMapImage } from './radar-map-image';

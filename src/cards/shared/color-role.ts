@@ -1,4 +1,4 @@
-import { type ThemeTokens, themes } from '@design-system/theme/themes';
+import { type ThemeTokens, themes } from '@packages/design-system/theme/themes';
 
 export type ColorRole = keyof ThemeTokens['colors']['foreground'];
 

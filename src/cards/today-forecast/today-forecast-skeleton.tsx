@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { HStack, SkeletonBone, SkeletonGroup, VStack } from '@design-system';
+import { HStack, SkeletonBone, SkeletonGroup, VStack } from '@packages/design-system';
 import { WeatherCard } from '../card-frame';
 import { columnHeight, columnsToFill, COLUMN_GAP, COLUMN_WIDTH, STRIP_INSET } from './skeleton-columns';
 

@@ -6,7 +6,7 @@ import type { DayPart, Today } from '@/graphql/documents/forecast';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
 import { buildLowHighAccessibilityLabel } from '@/weather/card-texts';
-import { HStack, Icon, SpokenView, Text, VStack } from '@design-system';
+import { HStack, Icon, SpokenView, Text, VStack } from '@packages/design-system';
 import { WeatherCard } from '../card-frame';
 import { FORECAST_FADE_IN_MS } from '../shared/fade-in';
 import { HourlyScroll } from '../shared/hourly-scroll';

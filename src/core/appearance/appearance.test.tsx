@@ -2,8 +2,8 @@ import { act, render } from '@testing-library/react';
 import { StrictMode } from 'react';
 import { MigrationContext, type MigrationResult } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
-import { AppliedTheme } from '@design-system';
-import { nativeCalls } from '@platform/testing';
+import { AppliedTheme } from '@packages/design-system';
+import { nativeCalls } from '@packages/platform/testing';
 import { getRenderedThemeName } from './display-preference';
 import {
   DisplayPreferenceProvider,

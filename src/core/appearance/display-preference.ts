@@ -1,8 +1,8 @@
 import { config } from '@/core/config';
-import { type ThemeName, themeRuntime } from '@design-system';
-import { followColorScheme, overrideColorScheme } from '@platform/appearance';
-import { getItem, setItem } from '@platform/key-value-store';
-import { createListeners } from '@platform/listeners';
+import { type ThemeName, themeRuntime } from '@packages/design-system';
+import { followColorScheme, overrideColorScheme } from '@packages/platform/appearance';
+import { getItem, setItem } from '@packages/platform/key-value-store';
+import { createListeners } from '@packages/platform/listeners';
 
 const displayPreferences = ['system', 'dark', 'light'] as const;
 /** A fixed theme, or that of the device. */

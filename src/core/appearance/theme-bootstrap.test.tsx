@@ -1,7 +1,7 @@
 const store = vi.hoisted(() => ({
   getItem: (_key: string): Promise<string | null> => Promise.resolve(null),
 }));
-vi.mock('@platform/key-value-store', () => ({ getItem: (key: string) => store.getItem(key) }));
+vi.mock('@packages/platform/key-value-store', () => ({ getItem: (key: string) => store.getItem(key) }));
 
 const savedKey = '@zarvo-weather/display-preference:v1';
 

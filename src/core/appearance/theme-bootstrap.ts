@@ -1,5 +1,5 @@
-import { getItem } from '@platform/key-value-store';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { getItem } from '@packages/platform/key-value-store';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import {
   applyDisplayPreference,
   getAppliedDisplayPreference,

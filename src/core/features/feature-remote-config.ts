@@ -1,4 +1,4 @@
-import * as remoteConfig from '@platform/remote-config';
+import * as remoteConfig from '@packages/platform/remote-config';
 import { type Features, remoteConfigFeatureNames } from './catalog';
 
 type FeatureRemoteConfig = typeof remoteConfig;

@@ -1,5 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import {
   FeatureProvider,
   useFeatureFlagsCacheApplied,
@@ -14,7 +14,7 @@ const service = vi.hoisted(() => ({
   fetches: 0,
   finishFetch: () => {},
 }));
-vi.mock('@platform/remote-config', () => ({
+vi.mock('@packages/platform/remote-config', () => ({
   setDefaults: async () => {},
   setMinimumFetchInterval: async () => {},
   ensureInitialized: async () => {

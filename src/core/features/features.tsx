@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { createStore, useStore } from '@/core/store';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import { createRemoteFeatures, initialFeatureState } from './remote-features';
 
 const createFeatures = () => createStore(initialFeatureState);

@@ -1,5 +1,5 @@
 import { logHandledError } from '@/core/telemetry';
-import { createListeners } from '@platform/listeners';
+import { createListeners } from '@packages/platform/listeners';
 import { buildFeatures, developerOverrides, initialFeatures } from './build-features';
 import { featureNames, type Features } from './catalog';
 import {

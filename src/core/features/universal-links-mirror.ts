@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
 import { logHandledError } from '@/core/telemetry';
-import { getItem, setItem } from '@platform/key-value-store';
+import { getItem, setItem } from '@packages/platform/key-value-store';
 
 /** Links are routed before `FeatureProvider` mounts, so their flag is mirrored to storage as "1" or "0". */
 export async function persistUniversalLinksFeatureFlag(isEnabled: boolean): Promise<void> {

@@ -1,7 +1,7 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import { StrictMode } from 'react';
 import '@/i18n/set-up';
-import { switchApplication, nativeCalls } from '@platform/testing';
+import { switchApplication, nativeCalls } from '@packages/platform/testing';
 import { type DeviceLocation, LocationProvider, useLocation } from './device-location';
 import { showLocationPermissionDialog } from './location-permission-dialog';
 

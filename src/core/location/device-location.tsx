@@ -1,8 +1,8 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { createStore, type Store, useStore } from '@/core/store';
-import { getAppState, onAppStateChange } from '@platform/app-state';
-import { joinPending } from '@platform/join-pending';
+import { getAppState, onAppStateChange } from '@packages/platform/app-state';
+import { joinPending } from '@packages/platform/join-pending';
 import {
   getBackgroundPermission,
   getForegroundPermission,
@@ -11,8 +11,8 @@ import {
   type PermissionStatus,
   type Position,
   requestForegroundPermission,
-} from '@platform/location';
-import { openAppSettings } from '@platform/system';
+} from '@packages/platform/location';
+import { openAppSettings } from '@packages/platform/system';
 import { isSameLocation, normalizeCoordinates } from './coordinates';
 import { resolveCurrentPosition, readRecentCachedPosition } from './find-position';
 import {

@@ -4,8 +4,8 @@ import {
   getCurrentPosition,
   getLastKnownPosition,
   type Position,
-} from '@platform/location';
-import { withTimeLimit } from '@platform/with-time-limit';
+} from '@packages/platform/location';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 
 const FRESH_POSITION_LIMIT_MS = 10_000;
 

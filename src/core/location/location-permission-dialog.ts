@@ -1,6 +1,6 @@
 import { i18n } from '@/i18n';
-import { showAlert } from '@platform/alert';
-import { openAppSettings } from '@platform/system';
+import { showAlert } from '@packages/platform/alert';
+import { openAppSettings } from '@packages/platform/system';
 import { reportLocationFailure } from './report-failure';
 
 /** Leads to the app settings, for when the system no longer shows its permission prompt. */

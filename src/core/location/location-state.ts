@@ -1,4 +1,4 @@
-import type { LocationPermission, Position } from '@platform/location';
+import type { LocationPermission, Position } from '@packages/platform/location';
 
 /** "unknown" until the permission has been read. */
 export type CurrentLocationAccess = 'unknown' | 'undetermined' | 'denied' | 'whenInUse' | 'always';

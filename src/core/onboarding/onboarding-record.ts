@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
 import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
-import { isRecord } from '@platform/is-record';
+import { isRecord } from '@packages/platform/is-record';
 
 type PersistedOnboardingPayload = VersionedStoragePayload & {
   completed: true;

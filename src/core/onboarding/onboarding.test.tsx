@@ -6,7 +6,7 @@ import { MigrationContext, type MigrationResult } from '@/core/migration';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { stubStore } from '@/core/storage/testing';
 import { createStore } from '@/core/store';
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { type Onboarding, OnboardingProvider, useOnboarding } from './onboarding';
 
 type Start = {

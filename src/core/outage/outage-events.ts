@@ -1,4 +1,4 @@
-import { createListeners } from '@platform/listeners';
+import { createListeners } from '@packages/platform/listeners';
 
 export type OutageKind = 'success' | 'service-error' | 'network-error' | 'min-version-required';
 export type OutageEvent = { kind: OutageKind };

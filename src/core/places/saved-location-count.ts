@@ -1,5 +1,5 @@
 import { addSessionProperty, logHandledError } from '@/core/telemetry';
-import { setUserProperty } from '@platform/analytics';
+import { setUserProperty } from '@packages/platform/analytics';
 import { enableAnalyticsCollection } from '../analytics-collection';
 
 export async function reportSavedLocationCount(count: number): Promise<void> {

@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
 import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
-import { isRecord } from '@platform/is-record';
+import { isRecord } from '@packages/platform/is-record';
 import { uniqueByWoeid, type SavedLocation } from './saved-location-list';
 
 export type PersistedSavedLocationsPayload = VersionedStoragePayload & { savedLocations: unknown[] };

@@ -3,7 +3,7 @@ import { StrictMode } from 'react';
 import { config } from '@/core/config';
 import { MigrationContext } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import type { SavedLocation } from './saved-location-list';
 import { type SavedLocations, SavedLocationsProvider, useSavedLocations } from './saved-locations';
 

@@ -1,5 +1,5 @@
 const store = vi.hoisted(() => ({ writes: [] as { text: string; end: (error?: Error) => void }[] }));
-vi.mock('@platform/key-value-store', () => ({
+vi.mock('@packages/platform/key-value-store', () => ({
   setItem: (_key: string, text: string) =>
     new Promise<void>((resolve, reject) =>
       store.writes.push({ text, end: (error) => (error ? reject(error) : resolve()) }),

@@ -1,5 +1,5 @@
-import { isRecord } from '@platform/is-record';
-import { getItem, setItem } from '@platform/key-value-store';
+import { isRecord } from '@packages/platform/is-record';
+import { getItem, setItem } from '@packages/platform/key-value-store';
 
 export type VersionedStoragePayload = { version: number };
 

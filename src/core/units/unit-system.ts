@@ -1,4 +1,4 @@
-import type { DeviceLocale } from '@platform/localization';
+import type { DeviceLocale } from '@packages/platform/localization';
 
 /** As the weather service names them. */
 export const UNIT_SYSTEMS = ['IMPERIAL', 'METRIC', 'UK_HYBRID'] as const;

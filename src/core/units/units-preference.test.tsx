@@ -3,7 +3,7 @@ import { StrictMode } from 'react';
 import { config } from '@/core/config';
 import { MigrationContext } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import { getLocaleFallbackUnitSystem, resolveUnitSystem } from './unit-system';
 import { type UnitsPreference, UnitsPreferenceProvider, useUnitsPreference } from './units-preference';
 

@@ -2,8 +2,8 @@ import { createContext, type PropsWithChildren, use, useEffect, useState } from 
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useMigrationComplete } from '@/core/migration';
 import { createStore, type Store, useStore } from '@/core/store';
-import { getLocales } from '@platform/localization';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { getLocales } from '@packages/platform/localization';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import { getLocaleFallbackUnitSystem, type UnitSystem } from './unit-system';
 import { readPersistedUnitSystem, writePersistedUnitSystem } from './units-record';
 

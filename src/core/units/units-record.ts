@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
 import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
-import { isRecord } from '@platform/is-record';
+import { isRecord } from '@packages/platform/is-record';
 import { UNIT_SYSTEMS, type UnitSystem } from './unit-system';
 
 export type PersistedUnitsPreferencePayload = VersionedStoragePayload & { unitSystem: UnitSystem };

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
 import { AlertIcon } from '@/weather/alerts';
-import { Card, Icon, Pressable, Sheet, Text, VStack } from '@design-system';
+import { Card, Icon, Pressable, Sheet, Text, VStack } from '@packages/design-system';
 import { AlertSheetEmpty, AlertSheetLoading, closeAction } from './alert-sheet-states';
 import { useAlertScreenView } from './use-alert-screen-view';
 import { activeAlerts, useAlertSheetQuery } from './use-alert-sheet-query';

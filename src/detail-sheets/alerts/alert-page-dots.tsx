@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { PageControlView, useBottomSafeArea, useTheme, withAlpha } from '@design-system';
-import { useWindow } from '@platform/window';
+import { PageControlView, useBottomSafeArea, useTheme, withAlpha } from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 
 export type DotsSize = { width: number; height: number };
 

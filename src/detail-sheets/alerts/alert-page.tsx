@@ -1,6 +1,6 @@
 import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
-import { Box, type BoxProps, Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { Box, type BoxProps, Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 
 export function AlertPage({ alert }: { alert: WeatherAlert }) {
   const { t } = useTranslation();

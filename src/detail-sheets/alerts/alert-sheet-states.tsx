@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { type Translate, useTranslation } from '@/i18n';
-import { Box, SheetHeader, type SheetHeaderAction } from '@design-system';
+import { Box, SheetHeader, type SheetHeaderAction } from '@packages/design-system';
 
 export const closeAction = (t: Translate, onPress: () => void): SheetHeaderAction => ({
   kind: 'close',

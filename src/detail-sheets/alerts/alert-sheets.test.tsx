@@ -5,7 +5,7 @@ import { fullWindow } from '@/core/testing';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { type CardOptions, findFieldProblems, renderCard } from '@/testing';
 import { SEVERITY_TIER_COLORS } from '@/weather/alerts';
-import type { PagerViewProps } from '@platform/pager-view';
+import type { PagerViewProps } from '@packages/platform/pager-view';
 import { linkedFieldsOf, recordEvents } from '../testing';
 import { AlertDetailScreen } from './alert-detail-screen';
 import { AlertListScreen } from './alert-list-screen';
@@ -22,7 +22,7 @@ vi.mock('expo-router', () => ({
 vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 vi.mock('@/core/places', () => ({ useSavedLocations: () => ({ selectedWoeid: null }) }));
 vi.mock('@/core/migration', () => ({ useMigrationComplete: () => true, useHasMigrated: () => false }));
-vi.mock('@platform/pager-view', () => ({
+vi.mock('@packages/platform/pager-view', () => ({
   PagerView(props: PagerViewProps) {
     app.pager = props;
     const execute = (name: string) => (page: number) => {

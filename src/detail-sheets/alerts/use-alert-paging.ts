@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import type { WeatherAlert } from '@/graphql/documents/alerts';
-import type { PagerViewHandle } from '@platform/pager-view';
+import type { PagerViewHandle } from '@packages/platform/pager-view';
 import type { AlertSheetParams } from './use-alert-sheet-query';
 
 type AlertPagingOptions = {

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { PixelRatio, StyleSheet } from 'react-native';
 import { logConditionDayTap, logConditionMenuSelectTap } from '@/analytics';
-import { Box, LorixGestureProvider, Sheet, useTheme, VStack } from '@design-system';
+import { Box, LorixGestureProvider, Sheet, useTheme, VStack } from '@packages/design-system';
 import type { ConditionDay, ConditionDetailType } from '../condition-types';
 import { ConditionContent, type ConditionData } from './condition-content';
 import { DayTabs } from './day-tabs';

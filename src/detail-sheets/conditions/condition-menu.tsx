@@ -13,8 +13,8 @@ import {
   Text,
   useTheme,
   VStack,
-} from '@design-system';
-import { useReduceMotion } from '@platform/accessibility';
+} from '@packages/design-system';
+import { useReduceMotion } from '@packages/platform/accessibility';
 
 export type ConditionMenuItem<Value extends string> = { value: Value; label: string; icon?: IconName };
 

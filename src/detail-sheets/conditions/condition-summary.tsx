@@ -4,7 +4,7 @@ import type { DaySummary } from '@/graphql/documents/condition-details';
 import type { ZarvoWeatherDailyForecastSummaryKind } from '@/graphql/generated/graphql';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
-import { Box, SkeletonGroup, Text, VStack } from '@design-system';
+import { Box, SkeletonGroup, Text, VStack } from '@packages/design-system';
 import { type ConditionDay, dayIndexOf } from '../condition-types';
 import { Bone } from './states/placeholders';
 import { useUpcomingDays } from './use-day-rollover';

@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { CardDivider, HStack, SpokenView, Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { CardDivider, HStack, SpokenView, Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 
 export const VALUE_ROW_MIN_HEIGHT = 36;
 

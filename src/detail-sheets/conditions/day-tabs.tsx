@@ -1,6 +1,6 @@
 import { useTranslation } from '@/i18n';
-import { Box, Tab, TabList, Tabs } from '@design-system';
-import { useReduceMotion } from '@platform/accessibility';
+import { Box, Tab, TabList, Tabs } from '@packages/design-system';
+import { useReduceMotion } from '@packages/platform/accessibility';
 import { CONDITION_DAYS, type ConditionDay } from '../condition-types';
 import { NAVIGATION_MAX_FONT_SCALE } from './details-header';
 

@@ -1,6 +1,6 @@
 import { logConditionMenuOpenTap } from '@/analytics';
 import { useTranslation } from '@/i18n';
-import { Button, HStack, IconButton } from '@design-system';
+import { Button, HStack, IconButton } from '@packages/design-system';
 import { CONDITION_DETAIL_ICONS, CONDITION_DETAIL_TYPES, type ConditionDetailType } from '../condition-types';
 import { ConditionMenu } from './condition-menu';
 

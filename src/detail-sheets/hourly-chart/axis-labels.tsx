@@ -1,5 +1,5 @@
 import { StyleSheet, type TextStyle, View } from 'react-native';
-import { Text } from '@design-system';
+import { Text } from '@packages/design-system';
 import { getHourlyAxisLabelPositionPercent, getSlotCount } from './bar-geometry';
 import { getHourlyAxisLabelIndices, type HourlyBarPoint } from './hourly-points';
 

@@ -1,10 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
-import { LorixGestureProvider } from '@design-system';
+import { LorixGestureProvider } from '@packages/design-system';
 import { HourlyBarChart } from './hourly-bar-chart';
 
 const tick = vi.hoisted(() => vi.fn());
-vi.mock('@platform/haptics', () => ({ triggerSelectionHaptics: tick }));
+vi.mock('@packages/platform/haptics', () => ({ triggerSelectionHaptics: tick }));
 
 const points = [0, null, 8].map((value, hour) => ({
   id: String(hour),

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { GestureDetector } from 'react-native-gesture-handler';
-import { AdjustableChart, Box, HStack, useTheme } from '@design-system';
+import { AdjustableChart, Box, HStack, useTheme } from '@packages/design-system';
 import { isFiniteNumber } from '../numbers';
 import { AxisLabels } from './axis-labels';
 import {

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Pressable, themes } from '@design-system';
+import { Pressable, themes } from '@packages/design-system';
 
 const PEAK_OPACITY_FACTOR = 0.6;
 

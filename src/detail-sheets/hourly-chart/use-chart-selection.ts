@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useCompetingGestures, useTapGesture } from 'react-native-gesture-handler';
 import { scheduleOnRN } from 'react-native-worklets';
-import { triggerSelectionHaptics } from '@platform/haptics';
+import { triggerSelectionHaptics } from '@packages/platform/haptics';
 import { TOUCH_SLOP, slotAt, useScrubGesture, CHART_TOUCH_ACTION } from '../chart-scrub/use-scrub-gesture';
 import { getSlotCount } from './bar-geometry';
 

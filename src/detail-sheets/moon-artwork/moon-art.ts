@@ -1,4 +1,4 @@
-import { svgMap } from '@design-system/icons/multicolor-icons';
+import { svgMap } from '@packages/design-system/icons/multicolor-icons';
 import { isFiniteNumber, type OptionalNumber } from '../numbers';
 import { localPhaseSvgs } from './local-phase-svgs';
 import { MOON_PHOTOS, type MoonPhoto } from './moon-photos';

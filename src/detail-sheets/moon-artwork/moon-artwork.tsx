@@ -1,5 +1,5 @@
 import { useColorScheme } from '@/core/appearance';
-import { Box, Image, SvgDocument } from '@design-system';
+import { Box, Image, SvgDocument } from '@packages/design-system';
 import { hemisphereStyles } from './hemisphere';
 import { getMoonPhaseSvg, type MoonArt } from './moon-art';
 

@@ -14,8 +14,8 @@ import {
   LOCATION_PHOTO_TRANSFORMS,
   type LocationPhotoSource,
 } from '@/weather/location-photo';
-import { createStyles, Text, textShadow, themes, useSideSafeArea } from '@design-system';
-import { useWindow } from '@platform/window';
+import { createStyles, Text, textShadow, themes, useSideSafeArea } from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 
 type AnimatedStyle = ComponentProps<typeof Animated.View>['style'];
 

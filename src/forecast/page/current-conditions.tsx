@@ -13,7 +13,7 @@ import {
   Text,
   textShadow,
   VStack,
-} from '@design-system';
+} from '@packages/design-system';
 
 export function CurrentConditionsOverlay() {
   const styles = useStyles();

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { SavedLocation } from '@/core/places';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { LocationScreenProvider } from '@/pager/location-screen-context';
-import { useWindow } from '@platform/window';
+import { useWindow } from '@packages/platform/window';
 import { getImageHeights, getPageCentroidCoordinates } from '../forecast-layout';
 import { CoverPhoto } from './cover-photo';
 

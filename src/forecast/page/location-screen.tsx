@@ -15,8 +15,8 @@ import { useTransitionValue } from '@/core/use-transition-value';
 import { useTranslation } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { LocationScreenProvider, useLocationScreen } from '@/pager/location-screen-context';
-import { SkeletonVisibility, useSideSafeArea, useTheme } from '@design-system';
-import { useWindow } from '@platform/window';
+import { SkeletonVisibility, useSideSafeArea, useTheme } from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 import {
   getForecastLayout,
   getImageHeights,

@@ -13,7 +13,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
-import { releaseVelocity } from '@platform/release-velocity';
+import { releaseVelocity } from '@packages/platform/release-velocity';
 import {
   GESTURE_SOURCE,
   getSheetState,

@@ -10,7 +10,7 @@ import { respondFrom, createTestClient } from '@/graphql/testing';
 import { i18n } from '@/i18n';
 import '@/i18n/set-up';
 import { listPages } from '@/pager/forecast-pages';
-import { switchApplication } from '@platform/testing';
+import { switchApplication } from '@packages/platform/testing';
 import { useForecastWeatherPrefetch } from './forecast-prefetch';
 
 const minute = 60_000;

@@ -3,7 +3,7 @@ import { inBatches } from '@/core/in-batches';
 import type { SavedLocation } from '@/core/places';
 import { GetCurrentConditionsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import type { ForecastPage } from '@/pager/forecast-pages';
-import { untilIdle } from '@platform/idle';
+import { untilIdle } from '@packages/platform/idle';
 import {
   aboveFoldDocuments,
   belowFoldDocuments,

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { type BoxProps, HStack, VStack } from '@design-system';
+import { type BoxProps, HStack, VStack } from '@packages/design-system';
 import type { ForecastLayout } from '../forecast-layout';
 
 type ColumnsProps = { layout: ForecastLayout; primary: ReactNode; secondary: ReactNode; testID?: string };

@@ -2,7 +2,7 @@ import { AirQualityCardSkeleton } from '@/cards/air-quality';
 import { ComingUpCardSkeleton } from '@/cards/coming-up';
 import { PollenCardSkeleton } from '@/cards/pollen';
 import { TodayForecastSkeleton } from '@/cards/today-forecast';
-import { VStack } from '@design-system';
+import { VStack } from '@packages/design-system';
 import type { ForecastLayout } from '../forecast-layout';
 import { Columns } from './columns';
 

@@ -5,7 +5,7 @@ import {
 } from '@gorhom/bottom-sheet';
 import { type ComponentProps, type RefObject, useEffect, useRef } from 'react';
 import { scheduleOnUI } from 'react-native-worklets';
-import { describeView } from '@platform/accessibility';
+import { describeView } from '@packages/platform/accessibility';
 import { GESTURE_SOURCE } from './sheet-internals';
 
 export type SheetScrollViewProps = Pick<

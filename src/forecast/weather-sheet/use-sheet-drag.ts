@@ -1,7 +1,7 @@
 import { type GestureEventsHandlersHookType, useGestureEventsHandlersDefault } from '@gorhom/bottom-sheet';
 import { use, useCallback } from 'react';
 import { State } from 'react-native-gesture-handler';
-import { releaseVelocity } from '@platform/release-velocity';
+import { releaseVelocity } from '@packages/platform/release-velocity';
 import { SheetDragContext } from '../page/pull-to-refresh';
 
 export function useSheetDragContext() {

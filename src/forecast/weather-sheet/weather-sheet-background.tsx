@@ -1,5 +1,5 @@
 import type { BottomSheetBackgroundProps } from '@gorhom/bottom-sheet';
-import { Box } from '@design-system';
+import { Box } from '@packages/design-system';
 
 type WeatherSheetBackgroundProps = Pick<BottomSheetBackgroundProps, 'pointerEvents' | 'style'>;
 

@@ -9,7 +9,7 @@ import { useTransitionValue } from '@/core/use-transition-value';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
-import { themes, useSideSafeArea, VStack } from '@design-system';
+import { themes, useSideSafeArea, VStack } from '@packages/design-system';
 import { PageActivityContext } from '../page/page-activity';
 import { useHasRequestFailed } from '../prefetch/failed-requests';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';

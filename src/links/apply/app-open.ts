@@ -1,7 +1,7 @@
 import { nextTurn } from '@/analytics/next-turn';
 import { enableAnalyticsCollection } from '@/core/analytics-collection';
 import { logHandledError } from '@/core/telemetry';
-import { logEvent } from '@platform/analytics';
+import { logEvent } from '@packages/platform/analytics';
 import { subscribeToDeepLinks } from '../link-bus';
 import { type DeepLinkAttribution, isNotificationSource } from '../parse/attribution';
 

@@ -1,5 +1,5 @@
 import { logErrorKind, logHandledError } from '@/core/telemetry';
-import { getSupportingBrowsers, openInAppBrowser } from '@platform/in-app-browser';
+import { getSupportingBrowsers, openInAppBrowser } from '@packages/platform/in-app-browser';
 import { cancelPendingDeepLinks } from '../link-bus';
 
 /** Android quotes the intent's URL in its exceptions, and a link must not reach telemetry. */

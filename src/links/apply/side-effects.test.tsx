@@ -5,7 +5,7 @@ import { createStore } from '@/core/store';
 import type { UnitsPreference } from '@/core/units';
 import { GetNotificationLocationDocument } from '@/graphql/documents';
 import { createPagerController } from '@/pager/pager-controller';
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl, subscribeToDeepLinks } from '../link-bus';
 import type { DeepLinkSource } from '../parse/attribution';
 import { createLinkService, settle } from '../testing';

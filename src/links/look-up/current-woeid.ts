@@ -5,7 +5,7 @@ import { GetLocationConditionDocument, GetNotificationLocationDocument } from '@
 import type { ZarvoWeatherUnitSystem } from '@/graphql/generated/graphql';
 import { buildWeatherQueryInput, withWeatherVariables } from '@/graphql/query-input';
 import { getCurrentLanguage } from '@/i18n/i18n';
-import { TimeLimitError, withTimeLimit } from '@platform/with-time-limit';
+import { TimeLimitError, withTimeLimit } from '@packages/platform/with-time-limit';
 
 const LOOKUP_TIMEOUT_MS = 2000;
 const attributes = { feature: 'universal-links', stage: 'current-woeid' };

@@ -9,7 +9,7 @@ import {
   ResolveLocationByLinkDocument,
 } from '@/graphql/documents/links';
 import { getCurrentLanguage } from '@/i18n/i18n';
-import { TimeLimitError, withTimeLimit } from '@platform/with-time-limit';
+import { TimeLimitError, withTimeLimit } from '@packages/platform/with-time-limit';
 import { isWoeid, MAX_LINK_LENGTH, toPlaceDeepLink } from '../parse/deep-link';
 import { type ActiveAlertRef, seedActiveAlerts } from './active-alerts';
 

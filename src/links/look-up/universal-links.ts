@@ -1,7 +1,7 @@
 import { isUniversalLinksFeatureEnabled } from '@/core/features/universal-links-mirror';
 import { MIGRATION_FLAG_KEY } from '@/core/migration';
 import { readPersistedSavedLocations } from '@/core/places/saved-locations-record';
-import { getItem } from '@platform/key-value-store';
+import { getItem } from '@packages/platform/key-value-store';
 import { parseDeepLinkUrl, toPlaceDeepLink } from '../parse/deep-link';
 import { isUniversalLink } from '../parse/web-link';
 import { resolveDeepLinkSelection } from '../selection';

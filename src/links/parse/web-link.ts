@@ -1,4 +1,4 @@
-import { getBuildExtras } from '@platform/build-extras';
+import { getBuildExtras } from '@packages/platform/build-extras';
 
 const escapeRegExp = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 

@@ -4,9 +4,9 @@
  */
 import { act } from '@testing-library/react';
 import { i18n } from '@/i18n/i18n';
-import { getAppState } from '@platform/app-state';
-import { getPhoneSetup } from '@platform/browser-phone';
-import { subscribedTopics, switchApplication, nativeCalls } from '@platform/testing';
+import { getAppState } from '@packages/platform/app-state';
+import { getPhoneSetup } from '@packages/platform/browser-phone';
+import { subscribedTopics, switchApplication, nativeCalls } from '@packages/platform/testing';
 import { defineCurrentLocationGeofenceTask } from '../geofence/exit-task';
 import { loadStoredReceipts, loadStoredSevereReceipts } from '../subscriptions/stored-receipts';
 import { expectedTopics, initialChoices } from './choices';
@@ -23,22 +23,22 @@ const PAUSES_MS = [0, 0, 100, 5000, 15_000, 120_000];
 /** Stands in for module state, which every launch resets. */
 const running = vi.hoisted(() => ({ launch: 0, isSignedIn: false, getZone: (): string => 'UTC' }));
 
-vi.mock('@platform/serial-queue', async (importOriginal) => {
-  const original = await importOriginal<typeof import('@platform/serial-queue')>();
+vi.mock('@packages/platform/serial-queue', async (importOriginal) => {
+  const original = await importOriginal<typeof import('@packages/platform/serial-queue')>();
   function createSerialQueue() {
     const queues: ReturnType<typeof original.createSerialQueue>[] = [];
     return (task: () => Promise<unknown>) => (queues[running.launch] ??= original.createSerialQueue())(task);
   }
   return { createSerialQueue };
 });
-vi.mock('@platform/sign-in', async (importOriginal) => {
-  const { signInAnonymously } = await importOriginal<typeof import('@platform/sign-in')>();
+vi.mock('@packages/platform/sign-in', async (importOriginal) => {
+  const { signInAnonymously } = await importOriginal<typeof import('@packages/platform/sign-in')>();
   return {
     isSignedIn: () => running.isSignedIn,
     signInAnonymously: () => signInAnonymously().then(() => (running.isSignedIn = true)),
   };
 });
-vi.mock('@platform/localization', async (importOriginal) => ({
+vi.mock('@packages/platform/localization', async (importOriginal) => ({
   ...(await importOriginal<object>()),
   getTimeZone: () => running.getZone(),
 }));

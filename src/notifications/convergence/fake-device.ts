@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-import { simulateNativeCall, getPhoneSetup } from '@platform/browser-phone';
+import { simulateNativeCall, getPhoneSetup } from '@packages/platform/browser-phone';
 import { type Choices, PLACES } from './choices';
 
 type Variables = { woeid?: number; latitude?: number };

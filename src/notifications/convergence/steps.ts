@@ -1,5 +1,5 @@
-import { writePhoneState } from '@platform/browser-memory';
-import { getPhoneSetup, type PhoneSetup } from '@platform/browser-phone';
+import { writePhoneState } from '@packages/platform/browser-memory';
+import { getPhoneSetup, type PhoneSetup } from '@packages/platform/browser-phone';
 import { type LocationKey, SEVERITY_TIERS } from '../notification-preferences-record';
 import { type Choices, PLACES, TOPIC_ZONES, effectiveUnit, UNITS_OF_LANGUAGE } from './choices';
 import type { Contexts } from './running-app';

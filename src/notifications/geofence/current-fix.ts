@@ -1,8 +1,8 @@
 import { config } from '@/core/config';
 import type { Coordinates } from '@/core/location';
-import { getCurrentPosition, getLastKnownPosition, type Position } from '@platform/location';
-import type { GeofenceEvent } from '@platform/location-tasks';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { getCurrentPosition, getLastKnownPosition, type Position } from '@packages/platform/location';
+import type { GeofenceEvent } from '@packages/platform/location-tasks';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 
 export type ExitedRegion = GeofenceEvent['region'];
 

@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-import { define, isDefined } from '@platform/location-tasks';
+import { define, isDefined } from '@packages/platform/location-tasks';
 import { isBackgroundGeofenceSupported } from './geofence';
 import { handleGeofenceEvent } from './handle-exit';
 

@@ -1,14 +1,14 @@
 import { act, renderHook } from '@testing-library/react';
 import { config } from '@/core/config';
-import { readPhoneState } from '@platform/browser-memory';
+import { readPhoneState } from '@packages/platform/browser-memory';
 import {
   getBackgroundPermission,
   getCurrentPosition,
   getLastKnownPosition,
   type Position,
-} from '@platform/location';
-import type { GeofenceRegion } from '@platform/location-tasks';
-import { nativeCalls } from '@platform/testing';
+} from '@packages/platform/location';
+import type { GeofenceRegion } from '@packages/platform/location-tasks';
+import { nativeCalls } from '@packages/platform/testing';
 import { persistGeofenceFlag, persistSevereFeatureFlag } from '../flag-mirrors';
 import {
   DEFAULT_NOTIFICATION_PREFERENCES,
@@ -42,7 +42,7 @@ const initialApp = {
 };
 let app = initialApp;
 
-vi.mock('@platform/location', { spy: true });
+vi.mock('@packages/platform/location', { spy: true });
 vi.mock('../subscriptions/reconcile-pass');
 vi.mock('@/core/location', () => ({ useLocation: () => app }));
 vi.mock('@/core/features', () => ({

@@ -1,9 +1,9 @@
 import { config } from '@/core/config';
 import type { Coordinates } from '@/core/location';
 import { addBreadcrumb } from '@/core/telemetry';
-import { getBackgroundPermission } from '@platform/location';
-import { hasStarted, start, stop } from '@platform/location-tasks';
-import { createSerialQueue } from '@platform/serial-queue';
+import { getBackgroundPermission } from '@packages/platform/location';
+import { hasStarted, start, stop } from '@packages/platform/location-tasks';
+import { createSerialQueue } from '@packages/platform/serial-queue';
 import { CURRENT_LOCATION_KEY } from '../notification-preferences-record';
 import { isDailyActive, isSevereActive, type NotificationChoices } from '../subscriptions/reconciler-inputs';
 import { clearCooldownTimestamp } from './persisted-cooldown';

@@ -1,7 +1,7 @@
 import { config } from '@/core/config';
 import { logHandledError, logMessage } from '@/core/telemetry';
-import { getAppState } from '@platform/app-state';
-import type { GeofenceEvent } from '@platform/location-tasks';
+import { getAppState } from '@packages/platform/app-state';
+import type { GeofenceEvent } from '@packages/platform/location-tasks';
 import { isGeofenceFlagDisabled } from '../flag-mirrors';
 import { enqueueReconcileOnce } from '../subscriptions/reconcile-pass';
 import { type ExitedRegion, readCurrentFix } from './current-fix';

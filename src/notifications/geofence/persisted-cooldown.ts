@@ -1,5 +1,5 @@
 import { logMessage } from '@/core/telemetry';
-import { getItem, removeItem, setItem } from '@platform/key-value-store';
+import { getItem, removeItem, setItem } from '@packages/platform/key-value-store';
 
 const logFailure = (operation: 'read' | 'write' | 'clear', key: string) => (error: unknown) =>
   logMessage(`persisted cooldown ${operation} failed`, 'warning', { key, error: String(error) });

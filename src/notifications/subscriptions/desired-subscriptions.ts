@@ -1,5 +1,5 @@
-import { geohash as validateGeohash } from '@notifications';
 import type { UnitSystem } from '@/core/units';
+import { geohash as validateGeohash } from '@packages/notifications';
 import {
   type DailyTime,
   isValidDailyTime,

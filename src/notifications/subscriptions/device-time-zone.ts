@@ -1,4 +1,4 @@
-import { getTimeZone } from '@platform/localization';
+import { getTimeZone } from '@packages/platform/localization';
 
 function getRuntimeTimeZone() {
   try {

@@ -1,7 +1,7 @@
 import { config } from '@/core/config';
 import { stubStore } from '@/core/storage/testing';
 import { respondFrom, createTestClient } from '@/graphql/testing';
-import { subscribedTopics, nativeCalls } from '@platform/testing';
+import { subscribedTopics, nativeCalls } from '@packages/platform/testing';
 import type { LocationKey } from '../notification-preferences-record';
 import { installNotificationsLoggerBridge } from '../notifications-log';
 import { createReconcileLoop } from './reconcile-loop';

@@ -1,7 +1,7 @@
 import { addBreadcrumb } from '@/core/telemetry';
-import { createSerialQueue } from '@platform/serial-queue';
-import { isSignedIn, signInAnonymously } from '@platform/sign-in';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { createSerialQueue } from '@packages/platform/serial-queue';
+import { isSignedIn, signInAnonymously } from '@packages/platform/sign-in';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import type { LocationKey } from '../notification-preferences-record';
 import type { NotificationType } from '../notification-preferences-rules';
 import { logNotificationsEvent, logNotificationsFailure } from '../notifications-log';

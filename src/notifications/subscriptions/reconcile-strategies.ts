@@ -9,7 +9,7 @@ import {
   unsubscribeFromDailyForecast,
   unsubscribeFromSevereAlert,
   woeid,
-} from '@notifications';
+} from '@packages/notifications';
 import type { NotificationType } from '../notification-preferences-rules';
 import { logNotificationsEvent, logNotificationsFailure } from '../notifications-log';
 import type { DesiredDailySubscription, DesiredSevereSubscription } from './desired-subscriptions';

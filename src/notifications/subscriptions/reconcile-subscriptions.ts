@@ -1,4 +1,4 @@
-import { FcmSubscribeFailedError, reaffirmSubscriptions } from '@notifications';
+import { FcmSubscribeFailedError, reaffirmSubscriptions } from '@packages/notifications';
 import type { LocationKey } from '../notification-preferences-record';
 import {
   type DesiredDailySubscription,

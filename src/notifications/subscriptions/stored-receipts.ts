@@ -1,6 +1,6 @@
-import type { Receipt } from '@notifications';
 import { config } from '@/core/config';
 import { storedRecord, type VersionedStoragePayload } from '@/core/storage/versioned-payload';
+import type { Receipt } from '@packages/notifications';
 import {
   isListOf,
   isLocationKey,

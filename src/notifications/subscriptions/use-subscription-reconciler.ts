@@ -4,8 +4,8 @@ import { useSevereNotificationSettings, useSevereNotificationSettingsResolved } 
 import { useLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
-import { onTokenRefresh } from '@platform/push';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { onTokenRefresh } from '@packages/platform/push';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import { persistSevereFeatureFlag } from '../flag-mirrors';
 import { useNotificationPermission } from '../notification-permission';
 import { useNotificationPreferences } from '../notification-preferences';

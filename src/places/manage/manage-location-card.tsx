@@ -1,7 +1,14 @@
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles, DEFAULT_MAX_FONT_SCALE, Icon, IconButton, Text, useFontScale } from '@design-system';
-import { browserStyle } from '@platform/browser-style';
+import {
+  createStyles,
+  DEFAULT_MAX_FONT_SCALE,
+  Icon,
+  IconButton,
+  Text,
+  useFontScale,
+} from '@packages/design-system';
+import { browserStyle } from '@packages/platform/browser-style';
 import type { ManageLocationItem } from './manage-location-items';
 import { getManageLocationRowMetrics } from './manage-row-metrics';
 import { IdleReorderHandle, ReorderHandle, type ReorderHandleProps } from './reorder-handle';

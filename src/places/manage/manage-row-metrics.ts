@@ -1,4 +1,4 @@
-import { DEFAULT_MAX_FONT_SCALE, isLargeTextLayout } from '@design-system';
+import { DEFAULT_MAX_FONT_SCALE, isLargeTextLayout } from '@packages/design-system';
 
 const LABEL_LINE_HEIGHT = 20;
 const LABEL_CLEARANCE = 16;

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import type { HostInstance, KeyDownEvent } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles, Pressable } from '@design-system';
-import { focusView } from '@platform/accessibility';
+import { createStyles, Pressable } from '@packages/design-system';
+import { focusView } from '@packages/platform/accessibility';
 import { MANAGE_LOCATION_ROW_GAP } from './manage-row-metrics';
 
 type PickTargetProps = {

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, type HostInstance } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Icon, Pressable } from '@design-system';
+import { Icon, Pressable } from '@packages/design-system';
 import { useManagePlacesDragHandleWrapper } from './drag-handle-context';
 
 export type ReorderHandleProps = {

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { announce, focusView } from '@platform/accessibility';
-import { triggerDragStartHaptics } from '@platform/haptics';
+import { announce, focusView } from '@packages/platform/accessibility';
+import { triggerDragStartHaptics } from '@packages/platform/haptics';
 import type { ManageLocationItem } from './manage-location-items';
 
 /** Lets the screen reader start its announcement before the focus moves. */

@@ -13,8 +13,8 @@ import {
   SearchBarSurface,
   useFontScale,
   useTheme,
-} from '@design-system';
-import { useWindow } from '@platform/window';
+} from '@packages/design-system';
+import { useWindow } from '@packages/platform/window';
 import { useSearchBarBottomClearance } from '../use-search-bar-bottom-clearance';
 
 /** Width taken by the icon and the margins at the largest font scale. */

@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { HStack, Text, VStack } from '@design-system';
+import { HStack, Text, VStack } from '@packages/design-system';
 import { PlaceWeatherIcon } from '../place-weather-icon';
 import type { SearchErrorKind } from './search-results';
 

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, FlatList } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles, useBottomSafeArea, useTheme } from '@design-system';
-import { announce } from '@platform/accessibility';
-import { browserStyle } from '@platform/browser-style';
+import { createStyles, useBottomSafeArea, useTheme } from '@packages/design-system';
+import { announce } from '@packages/platform/accessibility';
+import { browserStyle } from '@packages/platform/browser-style';
 import { SearchEmptyState } from './search-empty-state';
 import type { LocationSearchResult } from './search-results';
 import { SuggestionRow } from './suggestion-row';

@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { Pressable, Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { Pressable, Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 import { PlaceWeatherIcon } from '../place-weather-icon';
 import type { LocationSearchResult } from './search-results';
 

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useUnitsPreference } from '@/core/units';
 import { SearchLocationsDocument } from '@/graphql/documents';
 import { useCurrentLanguage, useTranslation } from '@/i18n';
-import { announce } from '@platform/accessibility';
+import { announce } from '@packages/platform/accessibility';
 import {
   classifySearchError,
   type LocationSearchResult,

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useLocalizedTimeFormat, useTranslation } from '@/i18n';
 import { useNotificationPreferences } from '@/notifications';
 import { dailyTimeToDate } from '@/notifications/daily-time';
-import { Box, Text } from '@design-system';
+import { Box, Text } from '@packages/design-system';
 import { MenuListSection } from '../menu-list';
 import { labelColor, MenuRow } from '../menu-row';
 import { NotificationDetailLayout } from './notification-detail-layout';

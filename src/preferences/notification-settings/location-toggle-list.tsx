@@ -3,7 +3,7 @@ import type { CurrentLocationAccess } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { useTranslation } from '@/i18n';
 import { CURRENT_LOCATION_KEY, type LocationKey } from '@/notifications';
-import { Box, Button, Icon } from '@design-system';
+import { Box, Button, Icon } from '@packages/design-system';
 import { MenuList } from '../menu-list';
 import { SettingsSwitchRow } from './settings-switch-row';
 

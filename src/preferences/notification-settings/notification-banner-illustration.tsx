@@ -1,5 +1,5 @@
 import type { NotificationPermissionStatus } from '@/notifications';
-import { SvgDocument } from '@design-system';
+import { SvgDocument } from '@packages/design-system';
 
 const DESIGN_SIZE = 96;
 

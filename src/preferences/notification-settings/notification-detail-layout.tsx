@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useTranslation } from '@/i18n';
 import { type LocationKey, useNotificationPermission } from '@/notifications';
-import { Box, Sheet, Switch, Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { Box, Sheet, Switch, Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 import { SheetSectionLabel } from '../menu-list';
 import { labelColor } from '../menu-row';
 import { LocationToggleList } from './location-toggle-list';

@@ -19,7 +19,7 @@ const background = vi.hoisted(() => ({
   getBackgroundPermission: vi.fn(),
   requestBackgroundPermission: vi.fn(),
 }));
-vi.mock('@platform/location', () => background);
+vi.mock('@packages/platform/location', () => background);
 const analytics = vi.hoisted(() => ({
   logTap: vi.fn(),
   logNotificationEnabledTap: vi.fn(),

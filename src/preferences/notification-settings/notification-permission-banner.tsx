@@ -1,7 +1,15 @@
 import { logTap } from '@/analytics';
 import { useTranslation } from '@/i18n';
 import type { NotificationPermissionStatus } from '@/notifications';
-import { Box, Button, ScopedTheme, Text, useIsLargeTextLayout, useThemeName, VStack } from '@design-system';
+import {
+  Box,
+  Button,
+  ScopedTheme,
+  Text,
+  useIsLargeTextLayout,
+  useThemeName,
+  VStack,
+} from '@packages/design-system';
 import { NotificationBannerIllustration } from './notification-banner-illustration';
 
 const BUTTON_MAX_WIDTH = 240;

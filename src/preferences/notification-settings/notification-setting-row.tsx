@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { HStack, Text, useIsLargeTextLayout } from '@design-system';
+import { HStack, Text, useIsLargeTextLayout } from '@packages/design-system';
 import { MenuLinkRow, type MenuLinkRowProps } from '../menu-row';
 
 type NotificationSettingRowProps = Omit<MenuLinkRowProps, 'children' | 'detail'> & {

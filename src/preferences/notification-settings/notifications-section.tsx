@@ -4,7 +4,7 @@ import { useSavedLocations } from '@/core/places';
 import { useLocalizedTimeFormat, useTranslation } from '@/i18n';
 import { type NotificationType, useNotificationPreferences } from '@/notifications';
 import { dailyTimeToDate } from '@/notifications/daily-time';
-import { HStack } from '@design-system';
+import { HStack } from '@packages/design-system';
 import { MenuListSection } from '../menu-list';
 import { NotificationSettingRow } from './notification-setting-row';
 import { type NotificationSummary, summarizeDaily, summarizeSevere } from './notification-summary';

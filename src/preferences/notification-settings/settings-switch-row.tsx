@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Box, HStack, Switch, Text, useIsLargeTextLayout, VStack } from '@design-system';
+import { Box, HStack, Switch, Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 import { labelColor, rowLayout } from '../menu-row';
 
 type SettingsSwitchRowProps = {

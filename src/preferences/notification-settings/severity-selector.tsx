@@ -1,7 +1,7 @@
 import { logTap } from '@/analytics';
 import { useTranslation } from '@/i18n';
 import { SEVERITY_TIERS, type SeverityTier } from '@/notifications/notification-preferences-record';
-import { Box, CheckboxIndicator, Text, VStack } from '@design-system';
+import { Box, CheckboxIndicator, Text, VStack } from '@packages/design-system';
 import { MenuList } from '../menu-list';
 import { labelColor, MenuRow } from '../menu-row';
 import { moduleNames } from './module-names';

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { useNotificationPreferences } from '@/notifications';
 import { dailyTimeToDate, dateToDailyTime, roundToQuarterHour } from '@/notifications/daily-time';
 import { QUARTER_HOUR_MINUTES } from '@/notifications/notification-preferences-record';
-import { showTimeDialog } from '@platform/time-dialog';
+import { showTimeDialog } from '@packages/platform/time-dialog';
 
 /** Renders nothing itself: the route lives as long as the system's time dialog. */
 export function TimePickerScreen() {

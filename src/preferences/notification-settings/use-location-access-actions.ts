@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { reportLocationFailure, useLocation } from '@/core/location';
 import { CURRENT_LOCATION_KEY, type LocationKey } from '@/notifications';
-import { joinPending } from '@platform/join-pending';
-import { getBackgroundPermission, requestBackgroundPermission } from '@platform/location';
+import { joinPending } from '@packages/platform/join-pending';
+import { getBackgroundPermission, requestBackgroundPermission } from '@packages/platform/location';
 
 /** False when the system did not prompt, so that only its settings can grant the access. */
 const promptForBackgroundAccess = joinPending(async () => {

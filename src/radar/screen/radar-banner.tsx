@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { BANNER_SIZES, BANNER_UNIT } from '@/ads/ad-config';
 import { WeatherAdCard } from '@/ads/weather-ad-card';
-import { cornerClearance, useBottomSafeArea, useSideSafeArea } from '@design-system';
-import { useScreenCornerRadius } from '@platform/screen-corners';
-import { useWindow } from '@platform/window';
+import { cornerClearance, useBottomSafeArea, useSideSafeArea } from '@packages/design-system';
+import { useScreenCornerRadius } from '@packages/platform/screen-corners';
+import { useWindow } from '@packages/platform/window';
 
 /** The ad below the map, lifted clear of the bottom inset and of the display's rounded corners. */
 export function RadarBanner() {

@@ -7,8 +7,8 @@ import { type Coordinates, type DeviceLocation, LocationContext } from '@/core/l
 import { createStore } from '@/core/store';
 import { createTestClient } from '@/graphql/testing';
 import '@/i18n/set-up';
-import type { MapSteadyEvent } from '@platform/map-types';
-import type { MapViewProps } from '@platform/map-view';
+import type { MapSteadyEvent } from '@packages/platform/map-types';
+import type { MapViewProps } from '@packages/platform/map-view';
 import { RadarTimeProvider } from '../radar-clock';
 import type { RadarParams } from './radar-params';
 import { RadarScreen } from './radar-screen';
@@ -18,7 +18,7 @@ const fake = vi.hoisted(() => ({
   onRender: vi.fn<(props: MapViewProps) => void>(),
   getZoom: vi.fn<() => Promise<number | undefined>>(),
 }));
-vi.mock('@platform/map-view', () => ({
+vi.mock('@packages/platform/map-view', () => ({
   MapView: function FakeMapView(props: MapViewProps) {
     useImperativeHandle(props.ref, () => ({ getZoom: fake.getZoom }));
     fake.onRender(props);

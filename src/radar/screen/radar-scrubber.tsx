@@ -1,7 +1,15 @@
 import { ActivityIndicator, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { AdjustableChart, Box, createStyles, HStack, SpokenView, Text, useTheme } from '@design-system';
-import { SliderView } from '@platform/slider-view';
+import {
+  AdjustableChart,
+  Box,
+  createStyles,
+  HStack,
+  SpokenView,
+  Text,
+  useTheme,
+} from '@packages/design-system';
+import { SliderView } from '@packages/platform/slider-view';
 
 type TrackProps = {
   frameIndex: number;

@@ -1,7 +1,7 @@
-import { getValue, type RemoteValue } from '@platform/remote-config';
+import { getValue, type RemoteValue } from '@packages/platform/remote-config';
 import { readRadarTileMaxZoom } from './tile-max-zoom';
 
-vi.mock('@platform/remote-config', () => ({ getValue: vi.fn() }));
+vi.mock('@packages/platform/remote-config', () => ({ getValue: vi.fn() }));
 
 it.each([
   ['remote', () => 7, 7],

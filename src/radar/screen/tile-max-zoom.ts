@@ -1,4 +1,4 @@
-import { getValue } from '@platform/remote-config';
+import { getValue } from '@packages/platform/remote-config';
 
 export const RADAR_TILE_MAX_ZOOM_PARAM = 'radarTileMaxZoom';
 export const DEFAULT_RADAR_TILE_MAX_ZOOM = 10;

@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import type { Coordinates } from '@/core/location';
 import { createTestClient } from '@/graphql/testing';
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { RadarTimeProvider } from '../radar-clock';
 import { viewportToBoundingBox } from '../tile-math';
 import { NOW, radarResponse, REFERENCE_TIME, wait } from './testing';

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { triggerSelectionHaptics } from '@platform/haptics';
+import { triggerSelectionHaptics } from '@packages/platform/haptics';
 import type { RadarTimeline } from '../radar-timeline';
 
 type SelectedFrameInput = {

@@ -4,7 +4,7 @@ import { ReducedMotionConfig, ReduceMotion } from 'react-native-reanimated';
 import { CARD_FACE_COLOUR as COLOUR, CARD_FACE_PHOTO as PHOTO, useCardDip } from './card-dip';
 
 const system = vi.hoisted(() => ({ isReduceMotion: false }));
-vi.mock('@platform/accessibility', () => ({ useReduceMotion: () => system.isReduceMotion }));
+vi.mock('@packages/platform/accessibility', () => ({ useReduceMotion: () => system.isReduceMotion }));
 
 beforeAll(() => void vi.useFakeTimers());
 afterAll(() => void vi.useRealTimers());

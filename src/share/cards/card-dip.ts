@@ -8,7 +8,7 @@ import {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
-import { useReduceMotion } from '@platform/accessibility';
+import { useReduceMotion } from '@packages/platform/accessibility';
 
 export const CARD_FACE_COLOUR = 0;
 export const CARD_FACE_PHOTO = 1;

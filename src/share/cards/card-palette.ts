@@ -1,5 +1,5 @@
 import type { LocationPhotoSource } from '@/weather/location-photo';
-import { themes, withAlpha } from '@design-system';
+import { themes, withAlpha } from '@packages/design-system';
 import type { ShareBand, ShareCardType } from '../share-types';
 
 export type ShareCardBackground =

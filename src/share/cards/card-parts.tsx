@@ -1,4 +1,4 @@
-import { Box, PinnedMulticolorIcon, Text, type TextProps } from '@design-system';
+import { Box, PinnedMulticolorIcon, Text, type TextProps } from '@packages/design-system';
 import { type ShareCardBackground, type ShareCardPalette, shareCardPalette } from './card-palette';
 import { ShareCardFrame } from './share-card-frame';
 

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { createContext, type PropsWithChildren, type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
-import { SkeletonBone, SkeletonGroup, themes } from '@design-system';
+import { SkeletonBone, SkeletonGroup, themes } from '@packages/design-system';
 import { ShareCardDipContext } from './card-dip';
 import { SHARE_CARD_SCRIM, type ShareCardBackground, type ShareCardPalette } from './card-palette';
 

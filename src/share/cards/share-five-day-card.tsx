@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from '@/i18n';
-import { Box, HStack, VStack } from '@design-system';
+import { Box, HStack, VStack } from '@packages/design-system';
 import { isFiveDayCardNumbered, type ShareFiveDayRow } from './card-model';
 import { shareCardPalette } from './card-palette';
 import { CARD_ICON_SIZE, CardIcon, CardText, type ShareCardProps, ShareNumberlessCard } from './card-parts';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles, HStack, textShadow, VStack } from '@design-system';
+import { createStyles, HStack, textShadow, VStack } from '@packages/design-system';
 import { isTodayCardNumbered, type ShareTodaySlot } from './card-model';
 import { SHARE_CARD_TEXT_SHADOW, type ShareCardPalette, shareCardPalette } from './card-palette';
 import { CardIcon, CardText, type ShareCardProps, ShareNumberlessCard } from './card-parts';

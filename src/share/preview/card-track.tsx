@@ -2,7 +2,7 @@ import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, { cancelAnimation, clamp, useAnimatedStyle, withTiming } from 'react-native-reanimated';
-import { releaseVelocity } from '@platform/release-velocity';
+import { releaseVelocity } from '@packages/platform/release-velocity';
 import { type CardTrackProps, GLIDE_TIMING, nearestCard, SHARE_CARD_STEP } from './card-track-shared';
 
 /** How far ahead a release's velocity is projected: a flick turns the card however short it was. */

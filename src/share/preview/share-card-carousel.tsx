@@ -14,8 +14,8 @@ import Animated, {
   useAnimatedStyle,
   useDerivedValue,
 } from 'react-native-reanimated';
-import { AdjustableChart } from '@design-system';
-import { useReduceMotion } from '@platform/accessibility';
+import { AdjustableChart } from '@packages/design-system';
+import { useReduceMotion } from '@packages/platform/accessibility';
 import { SHARE_CARD_PEEK_SCALE, SHARE_CARD_SIZE, ShareCardPeekContext } from '../cards/share-card-frame';
 import type { ShareCardType } from '../share-types';
 import { CardTrack } from './card-track';

@@ -6,7 +6,7 @@ import Animated, {
   interpolate,
   useAnimatedStyle,
 } from 'react-native-reanimated';
-import { Box, HStack, Pressable, Text } from '@design-system';
+import { Box, HStack, Pressable, Text } from '@packages/design-system';
 
 /** The carousel's offset counted in cards; fractional while it moves. */
 type Position = DerivedValue<number>;

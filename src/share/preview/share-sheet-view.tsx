@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDerivedValue, useSharedValue } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import type { LocationPhotoSource } from '@/weather/location-photo';
-import { Box, Button, CardDivider, Sheet, VStack } from '@design-system';
+import { Box, Button, CardDivider, Sheet, VStack } from '@packages/design-system';
 import type { ShareBackgroundKind, ShareBand } from '../share-types';
 import { SHARE_CARD_STEP } from './card-track-shared';
 import { ShareBackgroundPicker } from './share-background-picker';

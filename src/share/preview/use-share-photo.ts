@@ -14,7 +14,7 @@ import {
   LOCATION_PHOTO_TRANSFORMS,
   type LocationPhotoSource,
 } from '@/weather/location-photo';
-import { withTimeLimit } from '@platform/with-time-limit';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { isSharePhotoId } from '../share-links';
 
 /** As long as a request may take. The card stays dipped and Share disabled until the download ends. */

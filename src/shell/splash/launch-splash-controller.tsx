@@ -6,7 +6,7 @@ import { useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
 import { useSavedLocations } from '@/core/places';
 import { resolveForecastScreenState } from '@/pager/forecast-screen-state';
-import { hideSplash } from '@platform/splash';
+import { hideSplash } from '@packages/platform/splash';
 import { Covered } from './covered';
 import { LaunchSplashOverlay } from './launch-splash-overlay';
 

@@ -6,7 +6,7 @@ import Animated, {
   useAnimatedStyle,
 } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
-import { Image, themes } from '@design-system';
+import { Image, themes } from '@packages/design-system';
 import { androidSplashIconSize } from '../../../config/splash';
 
 /** A copy of the native splash, so that the hand-over is invisible. It fades as the progress runs to 1. */

@@ -5,7 +5,7 @@ import { type Onboarding, OnboardingContext } from '@/core/onboarding';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore } from '@/core/store';
 import '@/i18n/set-up';
-import { nativeCalls } from '@platform/testing';
+import { nativeCalls } from '@packages/platform/testing';
 import { LaunchSplashController } from './launch-splash-controller';
 
 const theme = vi.hoisted(() => ({ isReady: Promise.resolve() }));

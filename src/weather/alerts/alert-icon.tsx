@@ -1,4 +1,4 @@
-import { Icon, type IconSize, SvgDocument, useIconSize } from '@design-system';
+import { Icon, type IconSize, SvgDocument, useIconSize } from '@packages/design-system';
 import { SEVERITY_WARNING_YELLOW, severityAliasColor, severityColor } from './severity-colors';
 
 type AlertIconProps = {

@@ -1,4 +1,4 @@
-import { themes } from '@design-system';
+import { themes } from '@packages/design-system';
 
 // Both themes use the dark theme's severity colours.
 const { spectrum, foreground } = themes.dark.colors;

@@ -1,4 +1,4 @@
-import { setDefaults } from '@platform/remote-config';
+import { setDefaults } from '@packages/platform/remote-config';
 import { cadenceAllowsShowing, readCadence } from './cadence';
 
 const DAY = 86_400_000;

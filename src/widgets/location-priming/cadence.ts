@@ -1,6 +1,6 @@
 import { config } from '@/core/config';
-import { isRecord } from '@platform/is-record';
-import { getValue } from '@platform/remote-config';
+import { isRecord } from '@packages/platform/is-record';
+import { getValue } from '@packages/platform/remote-config';
 import type { PersistedWidgetLocationPrimingPayload } from './priming-record';
 
 export type WidgetLocationPrimingCadence = {

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useFeatures } from '@/core/features';
 import { useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
-import { onReturnToForeground } from '@platform/return-to-foreground';
+import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import { readCurrentLocationPlacements } from '../widget-bridge';
 import { reportPrimingFailure } from './priming-analytics';
 import { useWidgetLocationPriming } from './widget-location-priming';

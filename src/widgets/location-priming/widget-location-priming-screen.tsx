@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { RichText, useTranslation } from '@/i18n';
-import { Button, Sheet, Text, VStack } from '@design-system';
+import { Button, Sheet, Text, VStack } from '@packages/design-system';
 import { getBackgroundPermissionOptionLabel } from '../widget-bridge';
 import { usePrimingSheet } from './use-priming-sheet';
 import { WidgetTravelIllustration } from './widget-travel-illustration';

@@ -1,6 +1,6 @@
 import { type ComponentRef, type ReactElement, useRef } from 'react';
 import { type FocusEvent, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
-import { useReduceMotion } from '@platform/accessibility';
+import { useReduceMotion } from '@packages/platform/accessibility';
 
 export type SnappingRowProps = {
   /** One scroll offset per child. */

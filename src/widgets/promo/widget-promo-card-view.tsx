@@ -12,7 +12,7 @@ import {
   Pressable,
   Text,
   VStack,
-} from '@design-system';
+} from '@packages/design-system';
 import type { WidgetSize } from '../widget-bridge';
 import {
   buttonWidthFor,

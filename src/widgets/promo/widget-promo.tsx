@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { createStore, type Store, useStore } from '@/core/store';
-import { onAppStateChange } from '@platform/app-state';
+import { onAppStateChange } from '@packages/platform/app-state';
 import { canPinWidgets, readPlacedWidgetCount, type WidgetSize } from '../widget-bridge';
 import {
   reportPromoFailure,

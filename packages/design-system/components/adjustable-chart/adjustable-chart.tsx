@@ -8,7 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { describeView } from '@platform/accessibility';
+import { describeView } from '@packages/platform/accessibility';
 
 type AdjustableChartProps = PropsWithChildren<{
   accessibilityLabel?: string;

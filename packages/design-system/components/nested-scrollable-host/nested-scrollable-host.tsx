@@ -1,7 +1,7 @@
 import { type ReactElement, use, useEffect, useRef } from 'react';
 import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-native';
 import { GestureDetector, GestureStateManager, usePanGesture } from 'react-native-gesture-handler';
-import { PagerPanContext } from '@platform/pager-view';
+import { PagerPanContext } from '@packages/platform/pager-view';
 
 export type NestedScrollableHostProps = {
   style?: StyleProp<ViewStyle>;

@@ -1,4 +1,4 @@
-import { createListeners } from '@platform/listeners';
+import { createListeners } from '@packages/platform/listeners';
 
 const listeners = createListeners<[openedId: string]>();
 

@@ -1,6 +1,6 @@
 import { cloneElement, type ReactElement, useLayoutEffect, useState } from 'react';
 import type { HostInstance } from 'react-native';
-import { useWindow } from '@platform/window';
+import { useWindow } from '@packages/platform/window';
 import { usePopoverContext } from './popover-context';
 
 /** Anchors the popover and opens it on press. */

@@ -1,4 +1,4 @@
-import type { GradientMask } from '@platform/masked-view';
+import type { GradientMask } from '@packages/platform/masked-view';
 
 type BlurLayer = {
   /** How far from the strong edge the layer reaches, as a fraction of the box. */

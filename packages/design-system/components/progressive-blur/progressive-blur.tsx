@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useReduceTransparency } from '@platform/accessibility';
-import { type BlurTint, BlurView, canBlur } from '@platform/blur-view';
-import { GradientView } from '@platform/gradient-view';
-import { MaskedView } from '@platform/masked-view';
+import { useReduceTransparency } from '@packages/platform/accessibility';
+import { type BlurTint, BlurView, canBlur } from '@packages/platform/blur-view';
+import { GradientView } from '@packages/platform/gradient-view';
+import { MaskedView } from '@packages/platform/masked-view';
 import { Box } from '../../primitives/box';
 import { useThemeRuntime } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';

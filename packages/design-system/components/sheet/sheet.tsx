@@ -1,7 +1,7 @@
 import { type ComponentProps, createContext, type ReactNode, use, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type Edge, type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useWindow } from '@platform/window';
+import { useWindow } from '@packages/platform/window';
 import { Box, type BoxProps } from '../../primitives/box';
 import { useSideSafeArea } from '../safe-area/side-safe-area';
 import { SHEET_HEADER_HEIGHT, SheetHeader, type SheetHeaderProps } from '../sheet-header/sheet-header';

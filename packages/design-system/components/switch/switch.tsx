@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { I18nManager, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
-import { useReduceMotion } from '@platform/accessibility';
+import { useReduceMotion } from '@packages/platform/accessibility';
 import { IconSlot, type IconSlotProps } from '../../icons/icon-slot';
 import { useAnimatedVariantColor } from '../../primitives/animated-theme';
 import { Pressable } from '../../primitives/pressable';

@@ -3,8 +3,8 @@ import { type AccessibilityActionEvent, View } from 'react-native';
 import type { Hour } from '@/graphql/documents/forecast';
 import { useTranslation } from '@/i18n';
 import { buildHourlyTileAccessibilityLabel, hourlyPrecipPercentText, isSunEvent } from '@/weather/card-texts';
-import { createStyles, fittingFontSize, Icon, SpokenView, Text, withAlpha } from '@design-system';
-import { typography } from '@design-system/theme/typography';
+import { createStyles, fittingFontSize, Icon, SpokenView, Text, withAlpha } from '@packages/design-system';
+import { typography } from '@packages/design-system/theme/typography';
 import type { PageDirection } from './scroll-layout';
 import { normalizeSunLabel, sunLabelLineCount } from './tile-texts';
 

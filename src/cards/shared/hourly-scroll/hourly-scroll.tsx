@@ -8,9 +8,9 @@ import {
 } from 'react-native';
 import { GestureDetector, useTapGesture } from 'react-native-gesture-handler';
 import type { Hour } from '@/graphql/documents/forecast';
-import { DEFAULT_MAX_FONT_SCALE, NestedScrollableHost } from '@design-system';
-import { useReduceMotion } from '@platform/accessibility';
-import { useWindow } from '@platform/window';
+import { DEFAULT_MAX_FONT_SCALE, NestedScrollableHost } from '@packages/design-system';
+import { useReduceMotion } from '@packages/platform/accessibility';
+import { useWindow } from '@packages/platform/window';
 import { HourlyScrollTile } from './hourly-scroll-tile';
 import {
   contentWidth,

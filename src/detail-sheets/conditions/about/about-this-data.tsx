@@ -6,7 +6,7 @@ import {
 import { cacheFirst, type WeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useTranslation } from '@/i18n';
-import { Card, Text, VStack } from '@design-system';
+import { Card, Text, VStack } from '@packages/design-system';
 import type { ConditionDetailType } from '../../condition-types';
 import { type ConditionValueRow, ConditionValueTable } from '../condition-value-table';
 import { aboutRows, lastObservationTime } from './about-rows';

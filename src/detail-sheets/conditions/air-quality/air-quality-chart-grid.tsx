@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, { Line, Text } from 'react-native-svg';
-import { SpokenView, useFontScale, useTheme } from '@design-system';
+import { SpokenView, useFontScale, useTheme } from '@packages/design-system';
 import { CHART_LABEL_MAX_FONT_SCALE } from '../../hourly-chart/axis-labels';
 import { HOURLY_BAR_CHART_HEIGHT } from '../../hourly-chart/bar-geometry';
 

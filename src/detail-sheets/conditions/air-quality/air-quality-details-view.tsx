@@ -1,6 +1,6 @@
 import type { AirQualityDetails } from '@/graphql/documents/air-quality';
 import { useTranslation } from '@/i18n';
-import { Box, Card, Text, useTheme, VStack } from '@design-system';
+import { Box, Card, Text, useTheme, VStack } from '@packages/design-system';
 import { getAirQualityAxisDomain, getAirQualityDay } from '../../air-quality-days';
 import type { ConditionDay } from '../../condition-types';
 import { useCurrentTime } from '../../current-time';

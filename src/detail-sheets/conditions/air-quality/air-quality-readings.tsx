@@ -2,7 +2,16 @@ import { Fragment } from 'react';
 import { StyleSheet } from 'react-native';
 import type { AirQualityDetails, AirQualityHour } from '@/graphql/documents/air-quality';
 import { useTranslation } from '@/i18n';
-import { Badge, Box, CardDivider, HStack, SpokenView, Text, useFontScale, VStack } from '@design-system';
+import {
+  Badge,
+  Box,
+  CardDivider,
+  HStack,
+  SpokenView,
+  Text,
+  useFontScale,
+  VStack,
+} from '@packages/design-system';
 import { orderedPollutants } from '../../air-quality-days';
 import { ConditionValueTable, VALUE_ROW_MIN_HEIGHT } from '../condition-value-table';
 import { measurementText } from '../measurement-text';

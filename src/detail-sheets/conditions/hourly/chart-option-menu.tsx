@@ -1,5 +1,5 @@
 import { logConditionChartOptionTap } from '@/analytics';
-import { Button } from '@design-system';
+import { Button } from '@packages/design-system';
 import type { ConditionDetailType } from '../../condition-types';
 import { ConditionMenu, type ConditionMenuProps } from '../condition-menu';
 

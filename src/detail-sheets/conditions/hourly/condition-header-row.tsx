@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { useTranslation } from '@/i18n';
-import { HStack, Text, VStack } from '@design-system';
+import { HStack, Text, VStack } from '@packages/design-system';
 
 type ConditionHeaderRowProps = PropsWithChildren<{
   time: string | null | undefined;

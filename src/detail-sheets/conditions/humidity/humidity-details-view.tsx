@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { DetailsHour } from '@/graphql/documents/condition-details';
 import { useTranslation } from '@/i18n';
-import { Card } from '@design-system';
+import { Card } from '@packages/design-system';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';
 import { ConditionValueTable } from '../condition-value-table';
 import { ChartOptionMenu } from '../hourly/chart-option-menu';

@@ -1,4 +1,4 @@
-import { Card, HStack, SkeletonGroup, VStack } from '@design-system';
+import { Card, HStack, SkeletonGroup, VStack } from '@packages/design-system';
 import { Bone, BusyView } from '../states/placeholders';
 import { MOON_HERO_SIZE } from './moon-hero';
 

@@ -1,6 +1,6 @@
 import type { DetailsDay } from '@/graphql/documents/condition-details';
 import { useTranslation } from '@/i18n';
-import { VStack } from '@design-system';
+import { VStack } from '@packages/design-system';
 import { buildMoonPhaseSpans, hasMoonPhase, resolveMoonArtwork } from '../../moon-artwork';
 import { EmptyCard } from '../states/empty-card';
 import { MOON_HERO_SIZE, MoonHero } from './moon-hero';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { DetailsDay } from '@/graphql/documents/condition-details';
 import { useTranslation } from '@/i18n';
-import { Box, HStack, SpokenView, Text, VStack } from '@design-system';
+import { Box, HStack, SpokenView, Text, VStack } from '@packages/design-system';
 import { type MoonArt, MoonArtwork } from '../../moon-artwork';
 
 export const MOON_HERO_SIZE = 200;

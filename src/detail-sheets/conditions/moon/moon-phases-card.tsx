@@ -1,5 +1,5 @@
 import { type Translate, useTranslation } from '@/i18n';
-import { Box, Card, HStack, SpokenView, Text, useIsLargeTextLayout } from '@design-system';
+import { Box, Card, HStack, SpokenView, Text, useIsLargeTextLayout } from '@packages/design-system';
 import { MoonPhaseIcon, type MoonPhaseSpan } from '../../moon-artwork';
 
 /** A span's date or date range. Falls back to its start date when the text of either end is missing. */

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import type { DetailsDay } from '@/graphql/documents/condition-details';
 import { dayOfMonthLabels, useTranslation } from '@/i18n';
-import { Box, Card, HStack, SpokenView, Text, VStack } from '@design-system';
+import { Box, Card, HStack, SpokenView, Text, VStack } from '@packages/design-system';
 import { MoonPhaseIcon } from '../../moon-artwork';
 
 const MOON_GRID_COLUMNS = 5;

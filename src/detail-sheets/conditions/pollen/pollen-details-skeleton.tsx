@@ -1,4 +1,4 @@
-import { Box, SkeletonGroup, VStack } from '@design-system';
+import { Box, SkeletonGroup, VStack } from '@packages/design-system';
 import { Bone, BusyView } from '../states/placeholders';
 import { KindCard, KindHeader, PlantRow } from './pollen-layout';
 

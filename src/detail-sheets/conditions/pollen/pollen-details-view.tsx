@@ -2,7 +2,16 @@ import { Fragment } from 'react';
 import type { PollenDay, PollenTypeForecast } from '@/graphql/documents/pollen';
 import { useCurrentLanguage, useTranslation } from '@/i18n';
 import { badgeVariant, kindTexts, POLLEN_KINDS, type PollenKind, typeOfKind } from '@/weather/pollen-kinds';
-import { Badge, Box, CardDivider, Icon, type IconName, SpokenView, Text, VStack } from '@design-system';
+import {
+  Badge,
+  Box,
+  CardDivider,
+  Icon,
+  type IconName,
+  SpokenView,
+  Text,
+  VStack,
+} from '@packages/design-system';
 import { type ConditionDay, dayIndexOf } from '../../condition-types';
 import { EmptyCard } from '../states/empty-card';
 import { KindCard, KindHeader, PlantRow } from './pollen-layout';

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { Card, HStack } from '@design-system';
+import { Card, HStack } from '@packages/design-system';
 
 // Shared by the view and its skeleton, so that nothing moves when the data arrives.
 

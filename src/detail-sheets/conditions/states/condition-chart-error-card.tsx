@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { Card, Text, VStack } from '@design-system';
+import { Card, Text, VStack } from '@packages/design-system';
 import type { ConditionDetailType } from '../../condition-types';
 import { RetryButton } from './retry-button';
 

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { Box, Card, HStack, SkeletonGroup, VStack } from '@design-system';
+import { Box, Card, HStack, SkeletonGroup, VStack } from '@packages/design-system';
 import { AXIS_LABEL_ROW_HEIGHT } from '../../hourly-chart/axis-labels';
 import { HOURLY_BAR_CHART_HEIGHT } from '../../hourly-chart/bar-geometry';
 import { Bone, BusyView } from './placeholders';

@@ -1,4 +1,4 @@
-import { type BoxProps, Card, Text } from '@design-system';
+import { type BoxProps, Card, Text } from '@packages/design-system';
 
 type EmptyCardProps = Pick<BoxProps, 'style'> & { minHeight: number; text: string };
 

@@ -1,5 +1,5 @@
 import type { ComponentProps, PropsWithChildren } from 'react';
-import { SkeletonBone, SpokenView } from '@design-system';
+import { SkeletonBone, SpokenView } from '@packages/design-system';
 
 /** A skeleton bone with the smaller corner radius used for text. */
 export const Bone = (props: ComponentProps<typeof SkeletonBone>) => (

@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { Button, type ButtonProps } from '@design-system';
+import { Button, type ButtonProps } from '@packages/design-system';
 import type { ConditionDetailType } from '../../condition-types';
 
 type RetryButtonProps = Pick<ButtonProps, 'startIcon' | 'alignSelf'> & {

@@ -1,6 +1,6 @@
 import type { DetailsHour } from '@/graphql/documents/condition-details';
 import type { Translate } from '@/i18n';
-import type { ThemeName, ThemeTokens } from '@design-system';
+import type { ThemeName, ThemeTokens } from '@packages/design-system';
 import type { HourlyBarPoint } from '../../hourly-chart/hourly-points';
 import { type LevelColor, resolveLevelColor } from '../../level-color';
 import type { SunTimes, UvDaylightWindow } from './daylight-window';

@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { Card, HStack, Icon, Text, useIconSize, useThemeRuntime, VStack } from '@design-system';
+import { Card, HStack, Icon, Text, useIconSize, useThemeRuntime, VStack } from '@packages/design-system';
 import { dayIndexOf } from '../../condition-types';
 import { useCurrentTime } from '../../current-time';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';

@@ -1,6 +1,6 @@
 import { PixelRatio } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Card, useTheme } from '@design-system';
+import { Card, useTheme } from '@packages/design-system';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';
 import { ConditionValueTable } from '../condition-value-table';
 import { ConditionHeaderRow } from '../hourly/condition-header-row';

@@ -1,7 +1,7 @@
 import type { DetailsHour } from '@/graphql/documents/condition-details';
 import type { Translate } from '@/i18n';
 import { formatInstant } from '@/i18n/format-instant';
-import type { IconName } from '@design-system';
+import type { IconName } from '@packages/design-system';
 import type { ChartDomain } from '../../hourly-chart/bar-geometry';
 import type { HourlyBarPoint } from '../../hourly-chart/hourly-points';
 import { isFiniteNumber } from '../../numbers';

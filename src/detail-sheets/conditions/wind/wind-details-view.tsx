@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '@/i18n';
-import { Box, Card, Icon, useIconSize } from '@design-system';
+import { Box, Card, Icon, useIconSize } from '@packages/design-system';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';
 import { ConditionValueTable } from '../condition-value-table';
 import { ChartOptionMenu } from '../hourly/chart-option-menu';
