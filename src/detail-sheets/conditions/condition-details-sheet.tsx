@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import type { WeatherQueryInput } from '@/graphql/query-input';
-import { getAirQualityDay } from '../air-quality-days';
 import type { ConditionDay, ConditionDetailType } from '../condition-types';
 import { useCurrentTime } from '../current-time';
+import { getAirQualityDay } from './air-quality/air-quality-days';
 import { ConditionDetailsSheetView } from './condition-details-sheet-view';
 import { ConditionSummary, ConditionSummaryText, type SummaryKind } from './condition-summary';
 import { useCloseLogging } from './use-close-logging';

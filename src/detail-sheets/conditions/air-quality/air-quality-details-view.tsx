@@ -1,7 +1,6 @@
 import type { AirQualityDetails } from '@/graphql/documents/air-quality';
 import { useTranslation } from '@/i18n';
 import { Box, Card, Text, useTheme, VStack } from '@packages/design-system';
-import { getAirQualityAxisDomain, getAirQualityDay } from '../../air-quality-days';
 import type { ConditionDay } from '../../condition-types';
 import { useCurrentTime } from '../../current-time';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';
@@ -17,6 +16,7 @@ import { GuardedChart } from '../states/guarded-chart';
 import { RetryButton } from '../states/retry-button';
 import { airQualityPoints, categoryColorOf } from './air-quality-chart';
 import { AirQualityChartGrid } from './air-quality-chart-grid';
+import { getAirQualityAxisDomain, getAirQualityDay } from './air-quality-days';
 import { AirQualityPollutants, AirQualityReadings } from './air-quality-readings';
 
 const AIR_QUALITY_CARD_MIN_HEIGHT = 460;

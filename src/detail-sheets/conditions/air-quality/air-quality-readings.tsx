@@ -12,10 +12,10 @@ import {
   useFontScale,
   VStack,
 } from '@packages/design-system';
-import { orderedPollutants } from '../../air-quality-days';
 import { ConditionValueTable, VALUE_ROW_MIN_HEIGHT } from '../condition-value-table';
 import { measurementText } from '../measurement-text';
 import { scoreText } from './air-quality-chart';
+import { orderedPollutants } from './air-quality-days';
 
 /** From this text scale on, a pollutant's name has a line of its own. */
 const STACKED_FONT_SCALE = 1.5;

@@ -1,5 +1,5 @@
-import type { ConditionDay } from './condition-types';
-import { isFiniteNumber, type OptionalNumber } from './numbers';
+import type { ConditionDay } from '../../condition-types';
+import { isFiniteNumber, type OptionalNumber } from '../../numbers';
 
 /** In epoch seconds; the end is exclusive. */
 type ForecastDay = { dayStartTime?: OptionalNumber; dayEndTime?: OptionalNumber };
