@@ -3,11 +3,12 @@ import { PixelRatio, StyleSheet } from 'react-native';
 import { logConditionDayTap, logConditionMenuSelectTap } from '@/analytics';
 import { Box, LorixGestureProvider, Sheet, useTheme, VStack } from '@packages/design-system';
 import type { ConditionDay, ConditionDetailType } from '../condition-types';
-import { ConditionContent, type ConditionData } from './condition-content';
+import { useConditionData } from './condition-data';
+import { CONDITIONS } from './conditions';
 import { DayTabs } from './day-tabs';
 import { DetailsHeader } from './details-header';
 
-type ConditionDetailsSheetViewProps = ConditionData & {
+type ConditionDetailsSheetViewProps = {
   selectedCondition: ConditionDetailType;
   onConditionChange: (condition: ConditionDetailType) => void;
   onClose: () => void;
@@ -30,9 +31,10 @@ function ConditionDetailsContent({
   defaultMenuOpen,
   renderSummary,
   renderAboutThisData,
-  ...data
 }: ConditionDetailsSheetViewProps) {
   const { spacing } = useTheme();
+  const data = useConditionData();
+  const { view: View, showsAllDays } = CONDITIONS[selectedCondition];
   const [selectedDay, setSelectedDay] = useState<ConditionDay>('today');
 
   function selectCondition(condition: ConditionDetailType) {
@@ -58,13 +60,13 @@ function ConditionDetailsContent({
           onSelect={selectCondition}
           onClose={onClose}
         />
-        {selectedCondition !== 'moon' && <DayTabs selectedDay={selectedDay} onSelect={selectDay} />}
+        {!showsAllDays && <DayTabs selectedDay={selectedDay} onSelect={selectDay} />}
       </Box>
       {/* Keyed, so that another condition starts at the top. */}
       <Sheet.Content key={selectedCondition} style={styles.fill}>
         <VStack gap="4" spacingTop="4" style={{ paddingHorizontal }}>
           {renderSummary?.(selectedCondition, selectedDay)}
-          <ConditionContent {...data} condition={selectedCondition} selectedDay={selectedDay} />
+          <View {...data} selectedDay={selectedDay} />
           {renderAboutThisData?.(selectedCondition)}
         </VStack>
       </Sheet.Content>

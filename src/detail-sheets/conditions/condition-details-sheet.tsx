@@ -1,12 +1,17 @@
 import { type ReactNode, useState } from 'react';
 import type { WeatherQueryInput } from '@/graphql/query-input';
-import type { ConditionDay, ConditionDetailType } from '../condition-types';
+import type { ConditionDetailType } from '../condition-types';
 import { useCurrentTime } from '../current-time';
 import { getAirQualityDay } from './air-quality/air-quality-days';
+import { ConditionDataProvider, useConditionData } from './condition-data';
 import { ConditionDetailsSheetView } from './condition-details-sheet-view';
-import { ConditionSummary, ConditionSummaryText, type SummaryKind } from './condition-summary';
+import {
+  ConditionSummary,
+  type ConditionSummaryProps,
+  ConditionSummaryText,
+  type SummaryKind,
+} from './condition-summary';
 import { useCloseLogging } from './use-close-logging';
-import { useAirQualityData, useForecastData, usePollenData } from './use-condition-data';
 
 /** Air quality has none: its days carry their own summary. */
 const summaryKinds: Record<Exclude<ConditionDetailType, 'airQuality'>, SummaryKind> = {
@@ -34,32 +39,31 @@ export function ConditionDetailsSheet({
 }: ConditionDetailsSheetProps) {
   const [selectedCondition, setSelectedCondition] = useState(initialCondition);
   const now = useCurrentTime();
-  const forecast = useForecastData(selectedCondition, queryInput, now);
-  const pollen = usePollenData(selectedCondition, queryInput, now);
-  const airQuality = useAirQualityData(selectedCondition, queryInput, now);
   useCloseLogging(selectedCondition);
-
-  function renderSummary(condition: ConditionDetailType, day: ConditionDay) {
-    if (condition !== 'airQuality')
-      return <ConditionSummary queryInput={queryInput} kind={summaryKinds[condition]} day={day} now={now} />;
-    const days = airQuality.airQuality?.forecasts?.hourly?.days ?? [];
-    return (
-      <ConditionSummaryText
-        summary={getAirQualityDay(days, day, now)?.summary}
-        loading={airQuality.airQualityLoading && days.length === 0}
-      />
-    );
-  }
-
   return (
-    <ConditionDetailsSheetView
-      {...viewProps}
-      {...forecast}
-      {...pollen}
-      {...airQuality}
-      selectedCondition={selectedCondition}
-      onConditionChange={setSelectedCondition}
-      renderSummary={renderSummary}
+    <ConditionDataProvider condition={selectedCondition} place={queryInput} now={now}>
+      <ConditionDetailsSheetView
+        {...viewProps}
+        selectedCondition={selectedCondition}
+        onConditionChange={setSelectedCondition}
+        renderSummary={(condition, day) => (
+          <SelectedSummary condition={condition} queryInput={queryInput} day={day} now={now} />
+        )}
+      />
+    </ConditionDataProvider>
+  );
+}
+
+type SelectedSummaryProps = Omit<ConditionSummaryProps, 'kind'> & { condition: ConditionDetailType };
+
+function SelectedSummary({ condition, ...props }: SelectedSummaryProps) {
+  const { weather, loading } = useConditionData();
+  if (condition !== 'airQuality') return <ConditionSummary {...props} kind={summaryKinds[condition]} />;
+  const days = weather?.airQuality?.forecasts?.hourly?.days ?? [];
+  return (
+    <ConditionSummaryText
+      summary={getAirQualityDay<any>(days, props.day, props.now)?.summary}
+      loading={loading && days.length === 0}
     />
   );
 }

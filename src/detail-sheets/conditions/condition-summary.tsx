@@ -9,11 +9,9 @@ import { type ConditionDay, dayIndexOf } from '../condition-types';
 import { Bone } from './states/placeholders';
 import { useUpcomingDays } from './use-day-rollover';
 
-const NO_DAYS = [] as const;
-
 export type SummaryKind = ZarvoWeatherDailyForecastSummaryKind | 'POLLEN';
 
-type ConditionSummaryProps<Kind = SummaryKind> = {
+export type ConditionSummaryProps<Kind = SummaryKind> = {
   queryInput: WeatherQueryInput | null;
   kind: Kind;
   day: ConditionDay;
@@ -56,7 +54,7 @@ type SummaryOfDayProps = Pick<ConditionSummaryProps, 'day' | 'now'> & {
 };
 
 function SummaryOfDay({ days, day, now, loading, refetch }: SummaryOfDayProps) {
-  const upcomingDays = useUpcomingDays(days ?? NO_DAYS, now, refetch);
+  const upcomingDays = useUpcomingDays(days, now, refetch);
   return <ConditionSummaryText summary={upcomingDays[dayIndexOf(day)]?.summary} loading={loading} />;
 }
 

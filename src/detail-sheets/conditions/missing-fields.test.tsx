@@ -6,12 +6,12 @@ import {
   GetPollenDocument,
 } from '@/graphql/documents';
 import { type CardOptions, findFieldProblems } from '@/testing';
-import type { ConditionDetailType } from '../condition-types';
+import type { ConditionDay, ConditionDetailType } from '../condition-types';
 import { linkedFieldsOf } from '../testing';
 import { ConditionAboutThisData } from './about/about-this-data';
-import { ConditionContent } from './condition-content';
+import { ConditionDataProvider, useConditionData } from './condition-data';
 import { ConditionSummary } from './condition-summary';
-import { useAirQualityData, useForecastData, usePollenData } from './use-condition-data';
+import { CONDITIONS } from './conditions';
 
 // Air quality is tested a day after its response, which would otherwise be replaced.
 vi.mock('./use-day-rollover', async (importOriginal) => ({
@@ -35,18 +35,18 @@ beforeEach(() => void vi.useFakeTimers({ now: TOMORROW_NOON * 1000, toFake: ['Da
 afterEach(() => void vi.useRealTimers());
 
 function SecondDay({ condition }: { condition: ConditionDetailType }) {
-  const forecast = useForecastData(condition, place, TODAY_NOON);
+  // These two have no "tomorrow" by position, so the clock says which day comes first.
+  const isByClock = condition === 'airQuality' || condition === 'moon';
   return (
-    <ConditionContent
-      {...forecast}
-      {...usePollenData(condition, place, TODAY_NOON)}
-      {...useAirQualityData(condition, place, TOMORROW_NOON)}
-      moonDays={forecast.moonDays.slice(1)}
-      condition={condition}
-      // Air quality finds its day by the clock, the others by position.
-      selectedDay={condition === 'airQuality' ? 'today' : 'tomorrow'}
-    />
+    <ConditionDataProvider condition={condition} place={place} now={isByClock ? TOMORROW_NOON : TODAY_NOON}>
+      <Content condition={condition} selectedDay={isByClock ? 'today' : 'tomorrow'} />
+    </ConditionDataProvider>
   );
+}
+
+function Content({ condition, selectedDay }: { condition: ConditionDetailType; selectedDay: ConditionDay }) {
+  const { view: View } = CONDITIONS[condition];
+  return <View {...useConditionData()} selectedDay={selectedDay} />;
 }
 
 const details = { documents: [GetConditionDetailsDocument] };

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useRetries } from '@/core/use-retries';
-import { type DatedDay, dropEndedDays } from './ended-days';
+import { type DatedDay, dropEndedDays, hasEndedDays } from './ended-days';
 
 /** Refetches a forecast whose first day has ended: at once, and again until one arrives that begins today. */
 export function useDayRollover(hasEnded: boolean, refetch: () => void) {
@@ -13,11 +13,10 @@ export function useDayRollover(hasEnded: boolean, refetch: () => void) {
 
 /** The days from today on, also while a forecast that begins today is still missing. */
 export function useUpcomingDays<Day extends DatedDay>(
-  days: readonly Day[],
+  days: readonly Day[] | null | undefined,
   now: number,
   refetch: () => Promise<unknown>,
 ): readonly Day[] {
-  const upcoming = dropEndedDays(days, now);
-  useDayRollover(upcoming !== days, () => void refetch());
-  return upcoming;
+  useDayRollover(hasEndedDays(days, now), () => void refetch());
+  return dropEndedDays(days, now);
 }

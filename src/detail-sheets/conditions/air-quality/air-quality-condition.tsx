@@ -1,0 +1,39 @@
+import { GetAirQualityDetailsDocument } from '@/graphql/documents';
+import type { GetAirQualityDetailsQuery } from '@/graphql/generated/graphql';
+import type { ConditionDescriptor, ContentProps, WeatherOf } from '../condition-descriptor';
+import { AirQualityDetailsView } from './air-quality-details-view';
+
+type Weather = WeatherOf<GetAirQualityDetailsQuery>;
+
+const daysOf = (weather: Weather) => weather?.airQuality?.forecasts?.hourly?.days ?? [];
+
+function AirQualityContent({
+  weather,
+  place,
+  loading: airQualityLoading,
+  error: airQualityError,
+  onRetry: onAirQualityRetry,
+  selectedDay,
+}: ContentProps<Weather>) {
+  const airQualityLocationKey = JSON.stringify(place);
+  return (
+    <AirQualityDetailsView
+      airQuality={weather?.airQuality}
+      selectedDay={selectedDay}
+      locationKey={airQualityLocationKey}
+      loading={airQualityLoading}
+      error={airQualityError}
+      onRetry={onAirQualityRetry}
+    />
+  );
+}
+
+export const airQuality: ConditionDescriptor<Weather> = {
+  query: {
+    document: GetAirQualityDetailsDocument,
+    fetchPolicy: 'cache-and-network',
+    hasEnded: (weather, now) => (daysOf(weather)[0]?.dayEndTime ?? Infinity) <= now,
+    reportedFeature: 'aqi-details',
+  },
+  view: AirQualityContent,
+};

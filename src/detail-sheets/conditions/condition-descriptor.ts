@@ -1,0 +1,38 @@
+import type { TypedDocumentNode } from '@apollo/client';
+import type { ComponentType } from 'react';
+import type { WeatherQueryInput } from '@/graphql/query-input';
+import type { ConditionDay } from '../condition-types';
+
+/** The type of `zarvoWeatherData` in a response that may still be missing. */
+export type WeatherOf<Response extends { zarvoWeatherData: unknown }> =
+  | Response['zarvoWeatherData']
+  | undefined;
+
+export type ContentProps<Weather> = {
+  weather: Weather;
+  place: WeatherQueryInput | null;
+  loading: boolean;
+  error: boolean;
+  onRetry: () => void;
+  selectedDay: ConditionDay;
+  /** In epoch seconds. */
+  now: number;
+};
+
+/** Everything that the details sheet knows about a condition. */
+export type ConditionDescriptor<Weather = any> = {
+  query: {
+    document: TypedDocumentNode<{ zarvoWeatherData: Weather }, any>;
+    /** Besides the place. Conditions with the same document and variables share one response. */
+    variables?: object;
+    fetchPolicy: 'cache-first' | 'cache-and-network';
+    /** Whether the first day of the response is over, so that it must be requested again. */
+    hasEnded: (weather: Weather, now: number) => boolean;
+    /** The feature for which failed refetches are reported. */
+    reportedFeature?: string;
+  };
+  /** Chooses between the content, its skeleton and its error card. Data takes precedence over both. */
+  view: ComponentType<ContentProps<Weather>>;
+  /** Leaves out the day tabs. */
+  showsAllDays?: true;
+};

@@ -1,0 +1,10 @@
+import { airQuality } from './air-quality/air-quality-condition';
+import { humidity } from './humidity/humidity-condition';
+import { moon } from './moon/moon-condition';
+import { pollen } from './pollen/pollen-condition';
+import { uvIndex } from './uv-index/uv-condition';
+import { visibility } from './visibility/visibility-condition';
+import { wind } from './wind/wind-condition';
+
+/** Every condition, in menu order. The keys name them in routes, texts and analytics. */
+export const CONDITIONS = { airQuality, pollen, wind, humidity, uvIndex, visibility, moon };

@@ -1,0 +1,22 @@
+import type { ConditionDescriptor } from '../condition-descriptor';
+import { dropEndedDays } from '../ended-days';
+import { type ForecastProps, forecastQuery } from '../forecast-query';
+import { HourlyContent } from '../hourly/hourly-content';
+import { UV_CARD_MIN_HEIGHT, UvDetailsView } from './uv-details-view';
+
+function UvContent(props: ForecastProps) {
+  const uvSunDays = dropEndedDays(props.weather?.forecasts?.daily?.days, props.now);
+  return (
+    <HourlyContent {...props} condition="uvIndex" minHeight={UV_CARD_MIN_HEIGHT}>
+      {(hourlyDays) => (
+        <UvDetailsView days={hourlyDays} sunDays={uvSunDays} selectedDay={props.selectedDay} />
+      )}
+    </HourlyContent>
+  );
+}
+
+export const uvIndex: ConditionDescriptor = {
+  // Tomorrow's daylight can last past midnight, into a third day.
+  query: { ...forecastQuery, variables: { hourlyToDay: 2 } },
+  view: UvContent,
+};
