@@ -1,7 +1,8 @@
 import type { TypedDocumentNode } from '@apollo/client';
-import type { ComponentType } from 'react';
+import type { ComponentProps, ComponentType } from 'react';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import type { ConditionDay } from '../condition-types';
+import type { ConditionSummaryText, SummaryKind } from './condition-summary';
 
 /** The type of `zarvoWeatherData` in a response that may still be missing. */
 export type WeatherOf<Response extends { zarvoWeatherData: unknown }> =
@@ -35,4 +36,6 @@ export type ConditionDescriptor<Weather = any> = {
   view: ComponentType<ContentProps<Weather>>;
   /** Leaves out the day tabs. */
   showsAllDays?: true;
+  /** The kind to request, or the summary that the response contains. */
+  summary: SummaryKind | ((props: ContentProps<Weather>) => ComponentProps<typeof ConditionSummaryText>);
 };

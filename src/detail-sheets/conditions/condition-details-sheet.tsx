@@ -2,26 +2,11 @@ import { type ReactNode, useState } from 'react';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import type { ConditionDetailType } from '../condition-types';
 import { useCurrentTime } from '../current-time';
-import { getAirQualityDay } from './air-quality/air-quality-days';
 import { ConditionDataProvider, useConditionData } from './condition-data';
 import { ConditionDetailsSheetView } from './condition-details-sheet-view';
-import {
-  ConditionSummary,
-  type ConditionSummaryProps,
-  ConditionSummaryText,
-  type SummaryKind,
-} from './condition-summary';
+import { ConditionSummary, type ConditionSummaryProps, ConditionSummaryText } from './condition-summary';
+import { CONDITIONS } from './conditions';
 import { useCloseLogging } from './use-close-logging';
-
-/** Air quality has none: its days carry their own summary. */
-const summaryKinds: Record<Exclude<ConditionDetailType, 'airQuality'>, SummaryKind> = {
-  humidity: 'HUMIDITY',
-  visibility: 'VISIBILITY',
-  uvIndex: 'UV_INDEX',
-  wind: 'WIND',
-  pollen: 'POLLEN',
-  moon: 'MOON',
-};
 
 type ConditionDetailsSheetProps = {
   initialCondition: ConditionDetailType;
@@ -57,13 +42,11 @@ export function ConditionDetailsSheet({
 type SelectedSummaryProps = Omit<ConditionSummaryProps, 'kind'> & { condition: ConditionDetailType };
 
 function SelectedSummary({ condition, ...props }: SelectedSummaryProps) {
-  const { weather, loading } = useConditionData();
-  if (condition !== 'airQuality') return <ConditionSummary {...props} kind={summaryKinds[condition]} />;
-  const days = weather?.airQuality?.forecasts?.hourly?.days ?? [];
-  return (
-    <ConditionSummaryText
-      summary={getAirQualityDay<any>(days, props.day, props.now)?.summary}
-      loading={loading && days.length === 0}
-    />
+  const data = useConditionData();
+  const { summary } = CONDITIONS[condition];
+  return typeof summary === 'string' ? (
+    <ConditionSummary {...props} kind={summary} />
+  ) : (
+    <ConditionSummaryText {...summary({ ...data, selectedDay: props.day })} />
   );
 }

@@ -1,6 +1,7 @@
 import { GetAirQualityDetailsDocument } from '@/graphql/documents';
 import type { GetAirQualityDetailsQuery } from '@/graphql/generated/graphql';
 import type { ConditionDescriptor, ContentProps, WeatherOf } from '../condition-descriptor';
+import { getAirQualityDay } from './air-quality-days';
 import { AirQualityDetailsView } from './air-quality-details-view';
 
 type Weather = WeatherOf<GetAirQualityDetailsQuery>;
@@ -36,4 +37,8 @@ export const airQuality: ConditionDescriptor<Weather> = {
     reportedFeature: 'aqi-details',
   },
   view: AirQualityContent,
+  summary: ({ weather, selectedDay, now, loading }) => ({
+    summary: getAirQualityDay(daysOf(weather), selectedDay, now)?.summary,
+    loading: loading && daysOf(weather).length === 0,
+  }),
 };

@@ -12,4 +12,5 @@ const HumidityContent = (props: ForecastProps) => (
 export const humidity: ConditionDescriptor = {
   query: forecastQuery,
   view: HumidityContent,
+  summary: 'HUMIDITY',
 };

@@ -26,4 +26,5 @@ export const moon: ConditionDescriptor = {
   query: forecastQuery,
   view: MoonContent,
   showsAllDays: true,
+  summary: 'MOON',
 };

@@ -37,4 +37,5 @@ export const pollen: ConditionDescriptor<Weather> = {
     hasEnded: (weather, now) => hasEndedDays(daysOf(weather), now),
   },
   view: PollenContent,
+  summary: 'POLLEN',
 };

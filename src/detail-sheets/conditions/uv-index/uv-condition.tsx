@@ -19,4 +19,5 @@ export const uvIndex: ConditionDescriptor = {
   // Tomorrow's daylight can last past midnight, into a third day.
   query: { ...forecastQuery, variables: { hourlyToDay: 2 } },
   view: UvContent,
+  summary: 'UV_INDEX',
 };

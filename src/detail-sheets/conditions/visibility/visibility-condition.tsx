@@ -12,4 +12,5 @@ const VisibilityContent = (props: ForecastProps) => (
 export const visibility: ConditionDescriptor = {
   query: forecastQuery,
   view: VisibilityContent,
+  summary: 'VISIBILITY',
 };

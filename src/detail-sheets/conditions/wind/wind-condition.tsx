@@ -25,4 +25,5 @@ function WindContent({ loading: windLoading, ...props }: ForecastProps) {
 export const wind: ConditionDescriptor = {
   query: { ...forecastQuery, variables: { includeWind: true } },
   view: WindContent,
+  summary: 'WIND',
 };
