@@ -2,6 +2,7 @@ import type { TypedDocumentNode } from '@apollo/client';
 import type { ComponentProps, ComponentType } from 'react';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import type { ConditionDay } from '../condition-types';
+import type { AboutFacts } from './about/about-rows';
 import type { ConditionSummaryText, SummaryKind } from './condition-summary';
 
 /** The type of `zarvoWeatherData` in a response that may still be missing. */
@@ -38,4 +39,11 @@ export type ConditionDescriptor<Weather = any> = {
   showsAllDays?: true;
   /** The kind to request, or the summary that the response contains. */
   summary: SummaryKind | ((props: ContentProps<Weather>) => ComponentProps<typeof ConditionSummaryText>);
+  /** How "About this data" differs from the facts about the current conditions. */
+  rows?: {
+    scale?: 'pollenScale' | 'uvScale';
+    factsOf?: (weather: Weather) => Partial<AboutFacts>;
+    /** Then the current conditions are not requested. */
+    hasAllFacts?: true;
+  };
 };

@@ -1,7 +1,7 @@
-import type { AirQualityDetails } from '@/graphql/documents/air-quality';
 import type { Translate } from '@/i18n';
 import type { ConditionDetailType } from '../../condition-types';
 import type { ConditionValueRow } from '../condition-value-table';
+import { CONDITIONS } from '../conditions';
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 3_600_000;
@@ -20,17 +20,12 @@ type OptionalText = string | null | undefined;
 const rowIfKnown = (t: Translate, name: 'scale' | 'source' | 'location' | 'updated', value: OptionalText) =>
   value ? [{ label: t(`conditions.details.about.labels.${name}`), value }] : [];
 
-const fixedScales: Partial<Record<ConditionDetailType, 'pollenScale' | 'uvScale'>> = {
-  pollen: 'pollenScale',
-  uvIndex: 'uvScale',
-};
-
 export function staticAboutRows(t: Translate, condition: ConditionDetailType): ConditionValueRow[] {
-  const scale = fixedScales[condition];
+  const scale = CONDITIONS[condition].rows?.scale;
   return rowIfKnown(t, 'scale', scale && t(`conditions.details.about.values.${scale}`));
 }
 
-type AboutFacts = {
+export type AboutFacts = {
   scale?: OptionalText;
   source: OptionalText;
   location: OptionalText;
@@ -50,7 +45,3 @@ export const aboutRows = (
   ...rowIfKnown(t, 'location', facts.location),
   ...rowIfKnown(t, 'updated', facts.updatedAt == null ? null : formatUpdatedAgo(t, facts.updatedAt)),
 ];
-
-export const lastObservationTime = (airQuality: AirQualityDetails | null | undefined) =>
-  airQuality?.forecasts?.hourly?.days?.flatMap((day) => day?.hours ?? []).findLast((hour) => hour?.observed)
-    ?.forecastTime;

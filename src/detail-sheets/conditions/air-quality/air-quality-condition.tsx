@@ -41,4 +41,15 @@ export const airQuality: ConditionDescriptor<Weather> = {
     summary: getAirQualityDay(daysOf(weather), selectedDay, now)?.summary,
     loading: loading && daysOf(weather).length === 0,
   }),
+  rows: {
+    hasAllFacts: true,
+    factsOf: (weather) => ({
+      scale: weather?.airQuality?.index?.nameText,
+      source: weather?.airQuality?.source?.partnerText,
+      location: weather?.location?.displayName,
+      updatedAt: daysOf(weather)
+        .flatMap((day) => day?.hours ?? [])
+        .findLast((hour) => hour?.observed)?.forecastTime,
+    }),
+  },
 };

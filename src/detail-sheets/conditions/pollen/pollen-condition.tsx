@@ -38,4 +38,8 @@ export const pollen: ConditionDescriptor<Weather> = {
   },
   view: PollenContent,
   summary: 'POLLEN',
+  rows: {
+    scale: 'pollenScale',
+    factsOf: (weather) => ({ source: weather?.pollen?.source?.partnerText }),
+  },
 };

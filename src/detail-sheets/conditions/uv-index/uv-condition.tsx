@@ -20,4 +20,5 @@ export const uvIndex: ConditionDescriptor = {
   query: { ...forecastQuery, variables: { hourlyToDay: 2 } },
   view: UvContent,
   summary: 'UV_INDEX',
+  rows: { scale: 'uvScale' },
 };
