@@ -1,22 +1,6 @@
-import type { IconName } from '@packages/design-system';
+import type { CONDITIONS } from './conditions/conditions';
 
-/** The icon of each condition. The key order is the menu order. */
-export const CONDITION_DETAIL_ICONS = {
-  airQuality: 'AirQuality',
-  pollen: 'Pollen',
-  wind: 'Wind',
-  humidity: 'LiquidDrop',
-  uvIndex: 'Sun',
-  visibility: 'Eye',
-  moon: 'CrescentMoon',
-} as const satisfies Record<string, IconName>;
-
-export type ConditionDetailType = keyof typeof CONDITION_DETAIL_ICONS;
-
-export const CONDITION_DETAIL_TYPES = Object.keys(CONDITION_DETAIL_ICONS) as ConditionDetailType[];
-
-export const isConditionDetailType = (value: unknown): value is ConditionDetailType =>
-  CONDITION_DETAIL_TYPES.some((type) => type === value);
+export type ConditionDetailType = keyof typeof CONDITIONS;
 
 /** The analytics module names of the cards that open the details sheet. */
 export const CONDITION_DETAIL_MODULE_NAMES = {

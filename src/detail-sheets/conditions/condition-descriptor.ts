@@ -1,6 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import type { ComponentProps, ComponentType } from 'react';
 import type { WeatherQueryInput } from '@/graphql/query-input';
+import type { IconName } from '@packages/design-system';
 import type { ConditionDay } from '../condition-types';
 import type { AboutFacts } from './about/about-rows';
 import type { ConditionSummaryText, SummaryKind } from './condition-summary';
@@ -23,6 +24,8 @@ export type ContentProps<Weather> = {
 
 /** Everything that the details sheet knows about a condition. */
 export type ConditionDescriptor<Weather = any> = {
+  /** In the condition menu. */
+  icon: IconName;
   query: {
     document: TypedDocumentNode<{ zarvoWeatherData: Weather }, any>;
     /** Besides the place. Conditions with the same document and variables share one response. */

@@ -1,9 +1,9 @@
 import { Redirect, router, useLocalSearchParams } from 'expo-router';
 import { useFeatures } from '@/core/features';
 import { useSheetQueryInput } from '@/pager/use-sheet-query-input';
-import { isConditionDetailType } from '../condition-types';
 import { ConditionAboutThisData } from './about/about-this-data';
 import { ConditionDetailsSheet } from './condition-details-sheet';
+import { isConditionDetailType } from './conditions';
 
 function close() {
   if (router.canDismiss()) router.dismiss();

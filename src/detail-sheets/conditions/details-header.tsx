@@ -1,8 +1,9 @@
 import { logConditionMenuOpenTap } from '@/analytics';
 import { useTranslation } from '@/i18n';
 import { Button, HStack, IconButton } from '@packages/design-system';
-import { CONDITION_DETAIL_ICONS, CONDITION_DETAIL_TYPES, type ConditionDetailType } from '../condition-types';
+import type { ConditionDetailType } from '../condition-types';
 import { ConditionMenu } from './condition-menu';
+import { CONDITION_DETAIL_ICONS, CONDITION_DETAIL_TYPES } from './conditions';
 
 /** The header and tabs do not scroll: any larger, the title is truncated and landscape has little room left. */
 export const NAVIGATION_MAX_FONT_SCALE = 1.5;

@@ -30,6 +30,7 @@ function AirQualityContent({
 }
 
 export const airQuality: ConditionDescriptor<Weather> = {
+  icon: 'AirQuality',
   query: {
     document: GetAirQualityDetailsDocument,
     fetchPolicy: 'cache-and-network',

@@ -10,6 +10,7 @@ const HumidityContent = (props: ForecastProps) => (
 );
 
 export const humidity: ConditionDescriptor = {
+  icon: 'LiquidDrop',
   query: forecastQuery,
   view: HumidityContent,
   summary: 'HUMIDITY',

@@ -23,6 +23,7 @@ function MoonContent({ weather, now, loading: moonLoading }: ForecastProps) {
 }
 
 export const moon: ConditionDescriptor = {
+  icon: 'CrescentMoon',
   query: forecastQuery,
   view: MoonContent,
   showsAllDays: true,

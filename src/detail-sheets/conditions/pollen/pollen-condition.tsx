@@ -31,6 +31,7 @@ function PollenContent({
 }
 
 export const pollen: ConditionDescriptor<Weather> = {
+  icon: 'Pollen',
   query: {
     document: GetPollenDocument,
     fetchPolicy: 'cache-first',

@@ -16,6 +16,7 @@ function UvContent(props: ForecastProps) {
 }
 
 export const uvIndex: ConditionDescriptor = {
+  icon: 'Sun',
   // Tomorrow's daylight can last past midnight, into a third day.
   query: { ...forecastQuery, variables: { hourlyToDay: 2 } },
   view: UvContent,

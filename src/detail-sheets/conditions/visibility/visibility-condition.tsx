@@ -10,6 +10,7 @@ const VisibilityContent = (props: ForecastProps) => (
 );
 
 export const visibility: ConditionDescriptor = {
+  icon: 'Eye',
   query: forecastQuery,
   view: VisibilityContent,
   summary: 'VISIBILITY',

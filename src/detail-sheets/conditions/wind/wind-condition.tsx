@@ -23,6 +23,7 @@ function WindContent({ loading: windLoading, ...props }: ForecastProps) {
 }
 
 export const wind: ConditionDescriptor = {
+  icon: 'Wind',
   query: { ...forecastQuery, variables: { includeWind: true } },
   view: WindContent,
   summary: 'WIND',
