@@ -149,6 +149,24 @@ it('returns to today at every menu choice, and shares one response between humid
   ]);
 });
 
+it('lets a request go on while another condition is selected', async () => {
+  const { sent, requests, respondWith, respond } = await openDetails('humidity');
+  await screen.findByRole('slider');
+  requests.length = 0;
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  respondWith(async (request) => {
+    await held;
+    return respond(request);
+  });
+  await choose(/^Choose condition/, 'Air quality');
+  await choose(/^Choose condition/, 'Humidity');
+  await choose(/^Choose condition/, 'Air quality');
+  release();
+  expect(await screen.findByLabelText(/^US EPA AQI, /)).toBeTruthy();
+  expect(sent().filter((name) => name === 'GetAirQualityDetails')).toHaveLength(1);
+});
+
 it('refetches air quality when its day ends, and keeps the chart when that fails', async () => {
   const { sent, fail, recover } = await openDetails('airQuality', { now: MIDNIGHT - 90 });
   await screen.findByRole('slider');
