@@ -4,12 +4,12 @@ import { type ForecastProps, forecastQuery } from '../forecast-query';
 import { HourlyContent } from '../hourly/hourly-content';
 import { WIND_CARD_MIN_HEIGHT, WindDetailsView } from './wind-details-view';
 
-function WindContent({ loading: windLoading, ...props }: ForecastProps) {
+function WindContent(props: ForecastProps) {
   const { resolvedUnitSystem } = useUnitsPreference();
   const windDefaultUnit = resolvedUnitSystem === 'METRIC' ? 'kph' : 'mph';
   const windTimeZone = props.weather?.location?.timezoneId ?? undefined;
   return (
-    <HourlyContent {...props} loading={windLoading} condition="wind" minHeight={WIND_CARD_MIN_HEIGHT}>
+    <HourlyContent {...props} condition="wind" minHeight={WIND_CARD_MIN_HEIGHT}>
       {(windDays) => (
         <WindDetailsView
           days={windDays}
