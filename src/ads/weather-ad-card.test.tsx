@@ -11,7 +11,6 @@ import { WeatherAdCard } from './weather-ad-card';
 
 const app = vi.hoisted(() => ({ status: 'ready', isTornel: false, view: {} as AdvertisingViewProps }));
 vi.mock('@/core/features', () => ({ useAdsEnabled: () => true, useTornelAdPlacement: () => app.isTornel }));
-vi.mock('@/core/appearance/use-color-scheme', () => ({ useColorScheme: () => 'dark' }));
 vi.mock('./ads-provider', () => ({ useAdsStatus: () => app.status }));
 vi.mock('@packages/platform/advertising-view', () => ({
   AdvertisingView: (props: AdvertisingViewProps) => void (app.view = props),

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { memo } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useColorScheme } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
 import { useDismissSavedPlacesPopover, useDismissUserSettingsPopover } from '@/onboarding';
 import { usePagerController } from '@/pager/pager-controller';
@@ -13,7 +14,6 @@ import {
   useSideSafeArea,
   withAlpha,
   useTheme,
-  useThemeName,
 } from '@packages/design-system';
 import { useWindow } from '@packages/platform/window';
 import { SettingsButton } from './settings-button';
@@ -71,7 +71,7 @@ function PageDots({ onPick }: { onPick: () => void }) {
   const { width } = useWindow();
   const { left, right } = useSafeAreaInsets();
   const { foreground } = useTheme().colors;
-  const isLight = useThemeName() === 'light';
+  const isLight = useColorScheme() === 'light';
   const { pages, currentIndex, pageIndicatorImages, selectPage, handleScrubStateChange } =
     usePagerController();
   if (pages.length < 2) return null;

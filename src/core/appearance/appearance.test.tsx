@@ -4,13 +4,13 @@ import { MigrationContext, type MigrationResult } from '@/core/migration';
 import { stubStore } from '@/core/storage/testing';
 import { AppliedTheme } from '@packages/design-system';
 import { nativeCalls } from '@packages/platform/testing';
+import { useColorScheme } from '.';
 import { getRenderedThemeName } from './display-preference';
 import {
   DisplayPreferenceProvider,
   type DisplayPreferenceState,
   useDisplayPreference,
 } from './display-preference-provider';
-import { useColorScheme } from './use-color-scheme';
 
 const flags = vi.hoisted(() => ({ lightModeEnabled: true }));
 vi.mock('@/core/features', () => ({ useFeatures: () => flags }));

@@ -7,4 +7,5 @@ export {
 } from './display-preference-provider';
 export { installDevThemeToggle } from './theme-bootstrap';
 export { whenThemeReady } from './theme-ready';
-export { useColorScheme } from './use-color-scheme';
+/** The applied theme. React Native's hook of the same name gives the device's. */
+export { useThemeName as useColorScheme } from '@packages/design-system';

@@ -1,15 +1,8 @@
 import { logTap } from '@/analytics';
+import { useColorScheme } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
 import type { NotificationPermissionStatus } from '@/notifications';
-import {
-  Box,
-  Button,
-  ScopedTheme,
-  Text,
-  useIsLargeTextLayout,
-  useThemeName,
-  VStack,
-} from '@packages/design-system';
+import { Box, Button, ScopedTheme, Text, useIsLargeTextLayout, VStack } from '@packages/design-system';
 import { NotificationBannerIllustration } from './notification-banner-illustration';
 
 const BUTTON_MAX_WIDTH = 240;
@@ -30,7 +23,7 @@ export function NotificationPermissionBanner({
 }: NotificationPermissionBannerProps) {
   const { t } = useTranslation();
   // The accent background is light in the dark theme and dark in the light one.
-  const oppositeTheme = useThemeName() === 'light' ? 'dark' : 'light';
+  const oppositeTheme = useColorScheme() === 'light' ? 'dark' : 'light';
   const { textPrefix, linkText, action } =
     variant === 'denied'
       ? ({

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
+import { useColorScheme } from '@/core/appearance';
 import { config } from '@/core/config';
 import { type Coordinates, useLocation } from '@/core/location';
 import { useTranslation } from '@/i18n';
-import { useThemeName } from '@packages/design-system';
 import type { MapRaster, MapSteadyEvent } from '@packages/platform/map-types';
 import { MapView, type MapViewHandle } from '@packages/platform/map-view';
 import type { RadarFrame } from '../radar-frames';
@@ -42,7 +42,7 @@ export function RadarMapView({
   onTilesReady,
 }: RadarMapViewProps) {
   const { t } = useTranslation();
-  const isLight = useThemeName() === 'light';
+  const isLight = useColorScheme() === 'light';
   const devicePosition = useLocation().location?.coords;
   const center = coordinates ?? devicePosition;
   const [maxZoom] = useState(readRadarTileMaxZoom);
