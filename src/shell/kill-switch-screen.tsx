@@ -9,8 +9,8 @@ import {
   Button,
   isAxCategory,
   Text,
+  useFontScale,
   useSideSafeArea,
-  useThemeRuntime,
   VStack,
 } from '@packages/design-system';
 import { openUrl } from '@packages/platform/system';
@@ -26,10 +26,10 @@ async function openStore() {
 /** Shown once the service rejects this build. It cannot be dismissed. */
 export function KillSwitchScreen() {
   const { t } = useTranslation();
-  const { rt } = useThemeRuntime();
+  const { contentSizeCategory } = useFontScale();
   const sidePadding = useSideSafeArea();
   // Accessibility text sizes need the full width.
-  const maxWidth = isAxCategory(rt.contentSizeCategory) ? undefined : 288;
+  const maxWidth = isAxCategory(contentSizeCategory) ? undefined : 288;
 
   return (
     <Box backgroundColor="primary" flex="1" accessibilityViewIsModal style={StyleSheet.absoluteFill}>

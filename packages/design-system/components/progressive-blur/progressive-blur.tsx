@@ -4,7 +4,7 @@ import { type BlurTint, BlurView, canBlur } from '@packages/platform/blur-view';
 import { GradientView } from '@packages/platform/gradient-view';
 import { MaskedView } from '@packages/platform/masked-view';
 import { Box } from '../../primitives/box';
-import { useThemeRuntime } from '../../theme/theme-runtime';
+import { useTheme, useThemeName } from '../../theme/theme-runtime';
 import type { ThemeTokens } from '../../theme/themes';
 import { withAlpha } from '../../theme/with-alpha';
 import { blurLayers } from './blur-layers';
@@ -41,11 +41,12 @@ export function ProgressiveBlur({
   direction = 'top',
   scrimColor = 'secondary',
 }: ProgressiveBlurProps) {
-  const { rt, theme } = useThemeRuntime();
+  const theme = useTheme();
+  const themeName = useThemeName();
   const isOpaque = useReduceTransparency();
   if (isOpaque) return <Box backgroundColor="secondary" pointerEvents="none" style={style} />;
 
-  const material = rt.themeName === 'dark' ? 'systemUltraThinMaterialDark' : 'systemUltraThinMaterialLight';
+  const material = themeName === 'dark' ? 'systemUltraThinMaterialDark' : 'systemUltraThinMaterialLight';
   // Each masked layer costs an offscreen buffer.
   const layerCount = canBlur ? layers : 1;
   const scrim = theme.colors.background[scrimColor];
