@@ -12,7 +12,7 @@ import {
 import { inputOf, type VariablesContext } from './query-context';
 import { ANY_AGE } from './weather-requests';
 
-export type PhotoOptions = {
+type PhotoOptions = {
   /** The greatest age of a cached record that is used. */
   maxAgeMs?: number;
   /** Asks for another photo than the cached one. */

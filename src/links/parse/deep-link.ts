@@ -6,7 +6,7 @@ type AlertRoute = '/alert-list' | '/alert-detail';
 /** What `zarvo-weather://<target>/<route>/<alert index>` asks for. A malformed segment counts as absent. */
 export type DeepLinkIntent = { target?: DeepLinkTarget; route?: AlertRoute; alertIndex?: number };
 
-export type DeepLinkRoute = {
+type DeepLinkRoute = {
   route: { pathname: AlertRoute | '/'; params: { woeid?: string; alertIndex?: string } };
   intent: DeepLinkIntent;
 };
