@@ -4,6 +4,9 @@ import { useSyncExternalStore } from 'react';
 import { onClockTick } from '@packages/platform/clock-tick';
 import type { CachedQuery, WeatherCache } from './weather-cache';
 
+/** Weather older than this is refetched, and stays on screen until the response arrives. */
+export const STALE_MS = 10 * 60_000;
+
 /** The milliseconds since the latest response to a query; infinite if unknown. */
 export const getResponseAge = ({ cache }: ApolloClient, query: CachedQuery): number =>
   (cache as WeatherCache).getResponseAge(query);

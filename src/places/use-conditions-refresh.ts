@@ -7,16 +7,14 @@ import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import { backgroundRequest } from '@/graphql/link-chain/outage-links';
 import { buildWeatherQueryInput, withWeatherVariables } from '@/graphql/query-input';
-import { getResponseAge } from '@/graphql/response-age';
+import { getResponseAge, STALE_MS } from '@/graphql/response-age';
 import { useCurrentLanguage } from '@/i18n';
 import { getAppState } from '@packages/platform/app-state';
 import { onClockTick } from '@packages/platform/clock-tick';
 
-const STALE_MS = 10 * 60_000;
-
 /**
- * Refetches the conditions of the listed places once they are older than ten minutes. The cards read the cache, so they
- * keep the old ones until the response arrives.
+ * Refetches the stale conditions of the listed places. The cards read the cache, so they keep the old ones until the
+ * response arrives.
  */
 export function useConditionsRefresh() {
   const client = useApolloClient();

@@ -4,6 +4,7 @@ import { useIsServiceOut, useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
 import { useRetries } from '@/core/use-retries';
+import { STALE_MS } from '@/graphql/response-age';
 import { useCurrentLanguage } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { getAppState } from '@packages/platform/app-state';
@@ -14,7 +15,6 @@ import { type ForecastRequests, useForecastRequests } from './use-forecast-reque
 import { useProbeAfterFailure } from './use-probe-after-failure';
 
 const MINUTE_MS = 60_000;
-const STALE_MS = 10 * MINUTE_MS;
 const STALE_ON_RETURN_MS = 5 * MINUTE_MS;
 /** Longest wait for idle time before the prefetch starts. */
 const LATEST_START_MS = 100;
