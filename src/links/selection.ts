@@ -37,10 +37,8 @@ export function resolveDeepLinkSelection(
   const isCurrentPlace = woeid === currentPlaceWoeid;
   if (isCurrentPlace && isWebLink(source, selectionSource)) return current;
   if (savedLocations.some((place) => place.woeid === woeid)) return { kind: 'saved', woeid };
-  if (selectionSource === 'universal-link') {
-    const canSave = record?.woeid === woeid && !isCurrentPlace;
-    return canSave ? { kind: 'saved', woeid, record } : { kind: 'unsupported' };
-  }
+  if (selectionSource === 'universal-link')
+    return record?.woeid === woeid ? { kind: 'saved', woeid, record } : { kind: 'unsupported' };
   // A daily forecast for a place that is not saved was subscribed to for the current location.
   return isCurrentPlace || selectionSource === 'daily-notification' ? current : fallback;
 }
