@@ -6,6 +6,7 @@ import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
 import { createTestClient, respondFrom } from '@/graphql/testing';
 import '@/i18n/set-up';
+import { switchApplication } from '@packages/platform/testing';
 import { useConditionsRefresh } from './use-conditions-refresh';
 import { useCurrentCondition } from './use-current-condition';
 
@@ -71,6 +72,18 @@ it('shows old weather at once and requests it again, four places at a time', asy
   pending.splice(0).forEach((release) => release());
   await settle();
   expect(shown()).toEqual(new Set(['26']));
+
+  switchApplication('hidden');
+  await pass(30);
+  await settle();
+  expect(takeRequests()).toBe(0);
+  switchApplication('visible');
+  await settle();
+  expect(takeRequests()).toBe(4);
+  pending.splice(0).forEach((release) => release());
+  await settle();
+  pending.splice(0).forEach((release) => release());
+  await settle();
 
   const outage = vi.fn();
   const stopListening = subscribeOutageEvents(outage);

@@ -206,6 +206,13 @@ it('stays with the alert that is shown while others begin and end', async () => 
   rerender(sheet(AlertDetailScreen));
   expect(takeChanges()).toEqual(['Page 2 of 2', ['turn', 1]]);
   expect(taps()).toHaveLength(1);
+
+  // An alert that the route asks for before it is listed does not pull back a user who has turned the page meanwhile.
+  app.params = { ...app.params, alertId: '5' };
+  rerender(sheet(AlertDetailScreen));
+  act(() => app.pager.onPageSelected(0));
+  expect(takeChanges()).toEqual(['Page 1 of 2']);
+  expect(await receive('3', '4', '5')).toEqual(['Page 1 of 3', ['jump', 0]]);
 });
 
 it('has no back button and no page dots for a single alert', async () => {

@@ -140,6 +140,18 @@ it('repeats a failed refresh on the next page change', async () => {
   expect(takeRequestedPlaces()).toEqual([2, 1, 3]);
 });
 
+it('sends no probe when another request succeeds soon after a failure', async () => {
+  const { takeRequestedPlaces, respondWith } = await mountPrefetch();
+  takeRequestedPlaces();
+  respondWith((request) => {
+    const { operationName, variables } = request.body;
+    const fails = operationName === 'GetCurrentConditions' && variables.woeid === 1;
+    return fails ? Response.error() : weather(request);
+  });
+  await returnToForeground(11 * minute);
+  expect(takeRequestedPlaces()).toEqual([1, 2]);
+});
+
 it('refreshes old weather when the units are changed back', async () => {
   const { takeRequestedPlaces, rerender } = await mountPrefetch();
   rerender({ unitSystem: 'IMPERIAL' });

@@ -172,6 +172,16 @@ it.each([
   expect(openLocationSettings).toHaveBeenCalledTimes(settings);
 });
 
+it('asks for background access once for two presses', async () => {
+  const read = Promise.withResolvers<{ canAskAgain: boolean }>();
+  background.getBackgroundPermission.mockReturnValue(read.promise);
+  await renderDetail({ access: 'whenInUse', locations: ['current'] });
+  await press('button', 'Open settings');
+  await press('button', 'Open settings');
+  await act(async () => read.resolve({ canAskAgain: true }));
+  expect(background.requestBackgroundPermission).toHaveBeenCalledOnce();
+});
+
 it.each([
   [true, ['current']],
   [false, []],
