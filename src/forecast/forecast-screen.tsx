@@ -13,6 +13,7 @@ import { useLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
+import { cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { usePagerController } from '@/pager/pager-controller';
 import { ZAPageType } from '@packages/analytics';
@@ -102,11 +103,10 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
 function useForecastScreenView() {
   const { state, pages, currentIndex, currentQueryInput } = usePagerController();
   const page = pages[currentIndex];
-  const { data, previousData, loading } = useWeatherQuery(GetLocationConditionDocument, {
-    variables: currentQueryInput ?? {},
-    skip: currentQueryInput === null,
-    fetchPolicy: 'cache-first',
-  });
+  const { data, previousData, loading } = useWeatherQuery(
+    GetLocationConditionDocument,
+    cacheFirst(currentQueryInput),
+  );
   const place = data?.zarvoWeatherData?.location;
   const shownPlace = place ?? previousData?.zarvoWeatherData?.location;
 
