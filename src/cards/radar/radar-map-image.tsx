@@ -1,8 +1,11 @@
 import { Image } from 'expo-image';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useColorScheme } from '@/core/appearance';
 import { config } from '@/core/config';
 import type { Coordinates } from '@/core/location';
+import { useIsServiceOut } from '@/core/outage';
+import { useRetries } from '@/core/use-retries';
 import { useTranslation } from '@/i18n';
 import { buildMapboxBasemapUrl } from '@/radar/basemap';
 import { latestObservedFrame } from '@/radar/radar-frames';
@@ -28,17 +31,37 @@ type RadarMapImageProps = {
 export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const mapboxStyleId = useColorScheme() === 'light' ? config.mapboxLightStyleId : config.mapboxStyleId;
-  const basemap = buildMapboxBasemapUrl(viewport, { ...config, mapboxStyleId });
   return (
     <>
-      <Image source={basemap} contentFit="cover" {...imageProps} style={mapStyle} />
+      <Basemap viewport={viewport} />
       <RadarTileLayer viewport={viewport} paused={paused} />
       {userPosition && <UserDot {...lngLatToCardPx(userPosition, viewport)} viewport={viewport} />}
       <Text variant="legal1" color="secondary" maxFontSizeMultiplier={1.5} style={styles.attribution}>
         {t('radar.attribution')}
       </Text>
     </>
+  );
+}
+
+/** Retries a failed load at the end of an outage, otherwise with backoff: its URL stays the same for weeks. */
+function Basemap({ viewport }: Pick<RadarMapImageProps, 'viewport'>) {
+  const mapboxStyleId = useColorScheme() === 'light' ? config.mapboxLightStyleId : config.mapboxStyleId;
+  const isOut = useIsServiceOut();
+  const [hasFailed, setHasFailed] = useState(false);
+  const [retries, setRetries] = useState(0);
+  useRetries(hasFailed && !isOut, () => setRetries(retries + 1));
+  if (hasFailed && isOut) return null;
+  return (
+    <Image
+      // An image view loads the same source only once.
+      key={retries}
+      source={buildMapboxBasemapUrl(viewport, { ...config, mapboxStyleId })}
+      contentFit="cover"
+      onLoad={() => setHasFailed(false)}
+      onError={() => setHasFailed(true)}
+      {...imageProps}
+      style={mapStyle}
+    />
   );
 }
 

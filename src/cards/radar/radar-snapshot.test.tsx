@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { router } from 'expo-router';
 import { ModuleImpressionProvider } from '@/analytics';
 import { type DeviceLocation, LocationContext } from '@/core/location';
+import { OutageContext, type OutageState } from '@/core/outage';
 import { createStore } from '@/core/store';
 import { stubLayout } from '@/core/testing';
 import { respondFrom, createTestClient } from '@/graphql/testing';
@@ -33,17 +34,19 @@ async function openCard({ device, ...props }: Options) {
   const fetch = vi.fn<(address: string) => Promise<Response>>(async () => Response.json({ features: [] }));
   vi.stubGlobal('fetch', fetch);
   const location = createStore({ location: device ? { coords: device } : null } as DeviceLocation);
-  const tree = (armed: boolean) => (
+  const tree = (armed: boolean, outage: OutageState = 'none') => (
     <ApolloProvider client={service.client}>
-      <LocationContext value={location}>
-        <RadarTimeProvider>
-          <LorixGestureProvider>
-            <ModuleImpressionProvider armed={armed} isActivePage>
-              <RadarSnapshot {...props} />
-            </ModuleImpressionProvider>
-          </LorixGestureProvider>
-        </RadarTimeProvider>
-      </LocationContext>
+      <OutageContext value={outage}>
+        <LocationContext value={location}>
+          <RadarTimeProvider>
+            <LorixGestureProvider>
+              <ModuleImpressionProvider armed={armed} isActivePage>
+                <RadarSnapshot {...props} />
+              </ModuleImpressionProvider>
+            </LorixGestureProvider>
+          </RadarTimeProvider>
+        </LocationContext>
+      </OutageContext>
     </ApolloProvider>
   );
   const view = render(tree(true));
@@ -56,6 +59,8 @@ async function openCard({ device, ...props }: Options) {
       await wait(300);
     },
     setArmed: (armed: boolean) => view.rerender(tree(armed)),
+    setOutage: (outage: OutageState) => view.rerender(tree(true, outage)),
+    basemap: () => view.container.querySelector('img[src*="/static/"]'),
     imageUrls: () => [...view.container.querySelectorAll('img')].map((image) => image.getAttribute('src')!),
   };
 }
@@ -105,6 +110,22 @@ describe('the radar card', () => {
     expect(requests.map(({ body }) => body.variables.timestampTo)).toEqual([T + 4200, T + 4800]);
     // What was the forecast for ten minutes ahead is now the weather.
     expect(imageUrls()).toContain(`/radar/${T + 600}/7/68/41.png`);
+  });
+
+  it('retries a failed base map, and at once when an outage ends', async () => {
+    const { scrollTo, setOutage, basemap } = await openCard({ coordinates: berlin });
+    await scrollTo(100);
+    fireEvent.error(basemap()!);
+    expect(basemap()).toBeNull();
+    await wait(15_000);
+    fireEvent.error(basemap()!);
+    setOutage('no-internet');
+    expect(basemap()).toBeNull();
+    setOutage('none');
+    const loaded = basemap()!;
+    fireEvent.load(loaded);
+    await wait(10 * 60_000);
+    expect(basemap()).toBe(loaded);
   });
 
   it('wraps tiles around the 180th meridian', async () => {
