@@ -63,7 +63,7 @@ it('shows old weather at once and requests it again, four places at a time', asy
     await new Promise<void>((resolve) => pending.push(resolve));
     return respond(request);
   });
-  await pass(10);
+  await pass(2);
   await settle();
   expect([takeRequests(), shown()]).toEqual([4, new Set(['10'])]);
   pending.splice(0).forEach((release) => release());
@@ -88,9 +88,9 @@ it('shows old weather at once and requests it again, four places at a time', asy
   const outage = vi.fn();
   const stopListening = subscribeOutageEvents(outage);
   respondWith(() => Response.error());
-  await pass(20);
+  await pass(11);
   await settle();
   stopListening();
-  expect(takeRequests()).toBeGreaterThan(0);
+  expect(takeRequests()).toBe(4);
   expect([shown(), outage.mock.calls]).toEqual([new Set(['26']), []]);
 });

@@ -11,6 +11,7 @@ import { getResponseAge, STALE_MS } from '@/graphql/response-age';
 import { useCurrentLanguage } from '@/i18n';
 import { getAppState } from '@packages/platform/app-state';
 import { onClockTick } from '@packages/platform/clock-tick';
+import { joinPending } from '@packages/platform/join-pending';
 
 /**
  * Refetches the stale conditions of the listed places. The cards read the cache, so they keep the old ones until the
@@ -35,11 +36,14 @@ export function useConditionsRefresh() {
     const options = { fetchPolicy: 'network-only', errorPolicy: 'all', context: backgroundRequest } as const;
     for (const batch of inBatches(requests)) {
       const stale = batch.filter((request) => getResponseAge(client, request) > STALE_MS);
-      await Promise.allSettled(stale.map((request) => client.query({ ...request, ...options })));
+      const results = await Promise.all(stale.map((request) => client.query({ ...request, ...options })));
+      // The service is out. The next tick tries the same few again.
+      if (results.length > 0 && results.every(({ error }) => error)) return;
     }
   });
   useEffect(() => {
-    void refresh();
-    return onClockTick(() => void refresh(), STALE_MS);
+    const refreshOnce = joinPending(() => refresh());
+    void refreshOnce();
+    return onClockTick(() => void refreshOnce());
   }, []);
 }
