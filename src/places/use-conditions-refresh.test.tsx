@@ -82,6 +82,7 @@ it('shows old weather at once and requests it again, four places at a time', asy
   expect(takeRequests()).toBe(4);
   pending.splice(0).forEach((release) => release());
   await settle();
+  expect(takeRequests()).toBe(2);
   pending.splice(0).forEach((release) => release());
   await settle();
 
