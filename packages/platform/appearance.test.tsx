@@ -36,23 +36,60 @@ const android = vi.hoisted(() => {
 });
 vi.mock('react-native', () => ({ Appearance: android.Appearance }));
 
-it('follows the device without going back to an override that Android has yet to apply and to lift', () => {
+function start() {
   const themes: (ColorScheme | null)[] = [];
   const show = (scheme: ColorScheme | null) => {
     if (scheme !== themes.at(-1)) themes.push(scheme);
   };
-  followColorScheme(show)();
+  const follow = () => {
+    const stop = followColorScheme(show);
+    onTestFinished(stop);
+    return stop;
+  };
+  const override = (scheme: ColorScheme) => {
+    overrideColorScheme(scheme);
+    show(scheme);
+  };
+  return { themes, follow, override };
+}
+
+/** Android destroys the activity in the background, and creates it again in the device's scheme. */
+function recreateActivity(scheme: ColorScheme) {
+  switchApplication('hidden');
+  android.device = android.shown = scheme;
+  switchApplication('visible');
+  android.runMainThread();
+}
+
+it('follows the device without going back to an override that Android has yet to apply and to lift', () => {
+  const { themes, follow, override } = start();
+  follow()();
   expect(themes).toEqual(['light']);
 
-  overrideColorScheme('dark');
-  show('dark');
-  followColorScheme(show);
+  override('dark');
+  const stop = follow();
   android.runMainThread();
   expect(themes).toEqual(['light', 'dark', 'light']);
+  stop();
+  follow();
+  expect(themes).toEqual(['light', 'dark', 'light']);
 
-  // Android has destroyed the activity in the background, and creates it again in the device's new scheme.
-  switchApplication('hidden');
-  android.device = android.shown = 'dark';
-  switchApplication('visible');
+  recreateActivity('dark');
   expect(themes).toEqual(['light', 'dark', 'light', 'dark']);
+});
+
+it('follows the device after an override in its own scheme, until the next override', () => {
+  recreateActivity('dark');
+  const { themes, follow, override } = start();
+  override('dark');
+  const stop = follow();
+  android.runMainThread();
+  recreateActivity('light');
+  expect(themes).toEqual(['dark', 'light']);
+
+  stop();
+  override('dark');
+  android.runMainThread();
+  recreateActivity('light');
+  expect(themes).toEqual(['dark', 'light', 'dark']);
 });

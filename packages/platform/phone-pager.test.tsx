@@ -52,7 +52,7 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 it.each(['setPage', 'setPageWithoutAnimation'] as const)(
-  '%s waits for a page that is not mounted',
+  '%s waits for a page that is not mounted, and runs once',
   (command) => {
     const { pager, changePageCount } = start(2);
     pager[command](2);
@@ -60,7 +60,11 @@ it.each(['setPage', 'setPageWithoutAnimation'] as const)(
     vi.advanceTimersToNextFrame();
     expect(native.commands).toEqual([]);
     vi.advanceTimersToNextFrame();
-    expect(native.commands).toEqual([[command === 'setPage' ? 'turn' : 'jump', 2]]);
+    const expected = [[command === 'setPage' ? 'turn' : 'jump', 2]];
+    expect(native.commands).toEqual(expected);
+    changePageCount(4);
+    vi.runAllTimers();
+    expect(native.commands).toEqual(expected);
   },
 );
 
@@ -84,11 +88,12 @@ it('reports the page in view after a jump that a drag kept from starting', () =>
   expect(reported()).toEqual([2, 0]);
 });
 
-it('reports each page once, and not the initial one', () => {
+it('reports each page once, and not the initial one, even if a turn has begun', () => {
   const { pager, reported } = start(3);
+  pager.setPage(1);
   select(0);
-  scroll('dragging', 'idle');
   select(1);
+  scroll('dragging', 'idle');
   pager.setPage(2);
   select(2);
   scroll('idle');
