@@ -1,24 +1,17 @@
 // npm run build [-- web|android]: the browser application to dist/web, the phone's bundle to dist/android.
 
 import { fail, installPackages, run } from './commands.mjs';
+import { exportCommand, platforms } from './export-command.mjs';
 
-// With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
-const FLAGS = { web: [], android: ['--source-maps'] };
-const platforms = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(FLAGS);
-if (!platforms.every((platform) => Object.hasOwn(FLAGS, platform))) fail('npm run build [-- web|android]');
+const named = process.argv.slice(2);
+if (!named.every((name) => platforms.includes(name))) fail('npm run build [-- web|android]');
 
 installPackages();
 const generated = await run('npm', ['run', '--silent', 'generate'], { quiet: true });
 if (generated.code !== 0) fail(generated.output);
 
-for (const platform of platforms) {
-  const { code } = await run('expo', [
-    'export',
-    '--platform',
-    platform,
-    '--output-dir',
-    `dist/${platform}`,
-    ...FLAGS[platform],
-  ]);
+for (const platform of named.length > 0 ? named : platforms) {
+  const [command, ...args] = exportCommand(platform);
+  const { code } = await run(command, args);
   if (code !== 0) process.exit(code);
 }

@@ -4,6 +4,7 @@ import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { provideBrowser } from './browser.mjs';
 import { fail, installPackages, root, run } from './commands.mjs';
+import { exportCommand } from './export-command.mjs';
 import { BUNDLE } from './headless-phone/build-output.mjs';
 import { BUILDS, NEEDS, readOptions } from './measure/options.mjs';
 
@@ -12,26 +13,24 @@ installPackages();
 const browser = provideBrowser();
 if (!browser) fail('Measuring needs Chromium: install it, or name its program in CHROMIUM_PATH.');
 
-async function build(command, args, folder) {
+async function build([command, ...args], folder) {
   const { code, output } = await run(command, args, { quiet: true, folder });
   if (code !== 0) fail(output);
 }
 
 const projects = { application: root, baseline: join(root, 'tools/measure/baseline') };
 const outputOf = (project, platform) => join(root, BUILDS, project, platform);
-const exportBoth = (platform, ...flags) =>
+const exportBoth = (platform) =>
   Promise.all(
-    Object.entries(projects).map(([name, folder]) => {
-      const output = outputOf(name, platform);
-      return build('expo', ['export', '--platform', platform, '--output-dir', output, ...flags], folder);
-    }),
+    Object.entries(projects).map(([name, folder]) =>
+      build(exportCommand(platform, outputOf(name, platform)), folder),
+    ),
   );
 
 const builders = {
   web: () => exportBoth('web'),
-  // With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
-  android: () => exportBoth('android', '--source-maps'),
-  phone: () => build('npm', ['run', '--silent', 'phone:bundle']),
+  android: () => exportBoth('android'),
+  phone: () => build(['npm', 'run', '--silent', 'phone:bundle']),
 };
 
 const needed = [...new Set(names.flatMap((name) => NEEDS[name]))];
@@ -42,7 +41,7 @@ const isBuilt = (name) =>
 
 if (shouldBuild) {
   console.log(`Building (${needed.join(', ')}) ...`);
-  await build('npm', ['run', '--silent', 'generate']);
+  await build(['npm', 'run', '--silent', 'generate']);
   await Promise.all(needed.map((name) => builders[name]()));
 } else if (!needed.every(isBuilt)) {
   fail('There are no builds to measure yet: run this once without --no-build.');

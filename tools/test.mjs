@@ -4,6 +4,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { provideBrowser } from './browser.mjs';
 import { fail, installPackages, killChildren, root, run } from './commands.mjs';
+import { exportCommand } from './export-command.mjs';
 import { bundleCommand, testPages } from './test-pages.mjs';
 import { closingLines, readNodeResults, readPlaywrightResults, readVitestResults } from './test-results.mjs';
 
@@ -23,9 +24,6 @@ mkdirSync(scratch, { recursive: true });
 const unitReport = join(scratch, 'unit.json');
 const browserReport = join(scratch, 'browser.json');
 const env = { CHROMIUM_PATH: browser, PLAYWRIGHT_JSON_OUTPUT_FILE: browserReport, TEST_PAGES: scratch };
-
-const exportCommand = (platform) =>
-  `expo export --platform ${platform} --output-dir dist/${platform}`.split(' ');
 
 const testPageStages = Object.fromEntries(
   Object.keys(testPages).map((name) => [`${name} page`, bundleCommand(name, join(scratch, name))]),
@@ -48,8 +46,7 @@ const pipelines = [
   },
   { 'browser build': exportCommand('web'), ...testPageStages },
   {
-    // With source maps, as in a release: Hermes then leaves the debug data out of the bytecode.
-    'Android bundle': [...exportCommand('android'), '--source-maps'],
+    'Android bundle': exportCommand('android'),
     'bundle for the headless phone': ['npm', 'run', '--silent', 'phone:bundle'],
   },
 ];
