@@ -11,9 +11,10 @@ const walkFile = (name) => `tools/headless-phone/walks/${name}.walk.mjs`;
 const args = process.argv.slice(2);
 const options = args.filter((arg) => arg.startsWith('-'));
 const names = args.filter((arg) => !arg.startsWith('-'));
-const files = names.length > 0 ? names.map(walkFile) : fs.globSync(walkFile('*'));
 
+// First: without packages, Node may be too old for what follows.
 checkBuild(NATIVE_BUILD, 'npm run phone:bundle');
+const files = names.length > 0 ? names.map(walkFile) : fs.globSync(walkFile('*'));
 for (const file of files) if (!fs.existsSync(file)) fail(`There is no walk ${file}.`);
 
 // Without the forced exit, a long timer of the application would keep a finished walk's process alive.
