@@ -130,10 +130,8 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
 
   /** The key makes the worklets library pass a node by reference, like the host object that it replaces. */
   const toNode = (view, props, children) => ({ REANIMATED_MAGIC_KEY: true, view, props, children });
-  function clone({ view, props }, children, changes) {
-    for (const key in changes) if (/color$/i.test(key)) delete view.updates[key];
-    return toNode(view, changes ? { ...props, ...changes } : props, children);
-  }
+  const clone = ({ view, props }, children, changes) =>
+    toNode(view, changes ? { ...props, ...changes } : props, children);
   function measure({ view }) {
     const { x: pageX, y: pageY, width, height } = frameOf(view);
     return { x: view.box.getComputedLeft(), y: view.box.getComputedTop(), width, height, pageX, pageY };
