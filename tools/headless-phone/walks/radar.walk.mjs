@@ -68,6 +68,7 @@ walk(
     const slider = await phone.find('RNCSlider');
     assertProps(map.props, { preferredFramesPerSecond: 60, scrollEnabled: true, zoomEnabled: true });
     assertProps(slider.props, { value: 6, maximumValue: 12, upperLimit: 12, step: 1 });
+    await phone.until('the width of the slider', () => frameOf(slider).width > 0);
     // The native bar maps touches between its own side paddings of 16 points, the card between half thumbs of 8.
     const [bar, track] = [slider, slider.parent.parent].map(frameOf);
     assert.deepEqual([bar.height, bar.x, bar.width], [44, track.x - 8, track.width + 16]);
