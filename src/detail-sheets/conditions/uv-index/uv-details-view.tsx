@@ -1,5 +1,6 @@
+import { useColorScheme } from '@/core/appearance';
 import { useTranslation } from '@/i18n';
-import { Card, HStack, Icon, Text, useIconSize, useThemeRuntime, VStack } from '@packages/design-system';
+import { Card, HStack, Icon, Text, useIconSize, useTheme, VStack } from '@packages/design-system';
 import { dayIndexOf } from '../../condition-types';
 import { useCurrentTime } from '../../current-time';
 import { HourlyBarChart } from '../../hourly-chart/hourly-bar-chart';
@@ -29,7 +30,8 @@ type UvDetailsViewProps = HourlyViewProps & { sunDays: readonly (SunTimes | null
 /** The UV index of the daylight hours that are left. */
 export function UvDetailsView({ days, sunDays, selectedDay, nowSeconds }: UvDetailsViewProps) {
   const { t } = useTranslation();
-  const { theme, rt } = useThemeRuntime();
+  const theme = useTheme();
+  const themeName = useColorScheme();
   const now = useCurrentTime(nowSeconds);
   // By id, not by position: today's window loses an hour at its start every hour.
   const [chosenId, choose] = useChoicePerDay<string>(selectedDay);
@@ -67,7 +69,7 @@ export function UvDetailsView({ days, sunDays, selectedDay, nowSeconds }: UvDeta
           domain={UV_CHART_DOMAIN}
           minimumVisibleBarHeight={UV_MIN_BAR_HEIGHT}
           baselineBarHeight={UV_MIN_BAR_HEIGHT}
-          selectedBarColor={getUvChartColor(theme, rt.themeName, hour?.uvIndex?.index)}
+          selectedBarColor={getUvChartColor(theme, themeName, hour?.uvIndex?.index)}
           axisLabelCount={3}
           accessibilityLabel={describeUvChart(t, daylight, sunTimes)}
           accessibilityHint={t('conditions.details.uvIndex.chartAccessibilityHint')}
