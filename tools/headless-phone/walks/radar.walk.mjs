@@ -79,7 +79,7 @@ walk(
     const scrubber = await phone.find('Radar timeline');
     phone.emitOn(scrubber, 'AccessibilityAction', { actionName: 'increment' });
     await phone.find('20 min ago');
-    assert.match(scrubber.props.accessibilityValue.text, /^\d\d:\d0, 20 min ago$/);
+    assert.match(scrubber.props.accessibilityValue.text, /^\d{1,2}:\d0, 20 min ago$/);
 
     phone.emitOn(map, 'CameraChanged', { payload: JSON.stringify({ gestures: { isGestureActive: true } }) });
     await expectLayers(phone, '...o#o.......');
