@@ -1,8 +1,7 @@
 import { router } from 'expo-router';
 import { useTranslation } from '@/i18n';
 import { Box, Button, SheetHeader, Text, VStack } from '@packages/design-system';
-
-type FailedRouteProps = { isLoading: boolean; onRetry: () => void };
+import type { FailedRouteProps } from './retryable-routes';
 
 /** Stands in for a screen whose code could not be downloaded. */
 export function FailedRoute({ isLoading, onRetry }: FailedRouteProps) {

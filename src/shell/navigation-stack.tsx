@@ -20,7 +20,9 @@ import { NavigationTracker } from '@packages/platform/observability';
 import { preloadRoutes } from '@packages/platform/route-preload';
 import { asSheet, sheetLayout } from '@packages/platform/sheet-presentation';
 import { useWindow } from '@packages/platform/window';
+import { FailedRoute } from './failed-route';
 import { useLanguageChangeDetection } from './language-change';
+import { FailedRouteView } from './retryable-routes';
 
 const modal = { presentation: 'modal', animation: 'slide_from_bottom' } as const;
 const fullHeight = { sheetAllowedDetents: [1] };
@@ -85,33 +87,35 @@ export function NavigationStack() {
     <PagerControllerProvider>
       <FirstRequests onQuiet={preloadRoutes} />
       <ForecastPagerSideEffects />
-      <NavigationTracker reference={navigation}>
-        <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
-          {sheets(isWide).map(({ name, background, options }) => {
-            const backgroundColor = theme.colors.background[background];
-            const colors = { headerStyle: { backgroundColor }, contentStyle: { backgroundColor } };
-            return (
-              <Stack.Screen
-                key={name}
-                name={name}
-                // On a slow phone a second tap can arrive before the screen does, and would push it twice.
-                dangerouslySingular
-                options={asSheet({ ...options, ...colors, sheetGrabberVisible: true })}
-              />
-            );
-          })}
-          <Stack.Screen
-            name="radar"
-            dangerouslySingular
-            options={{
-              presentation: 'fullScreenModal',
-              animation: 'fade',
-              headerShown: false,
-              contentStyle: { backgroundColor: theme.colors.background.primary },
-            }}
-          />
-        </Stack>
-      </NavigationTracker>
+      <FailedRouteView value={FailedRoute}>
+        <NavigationTracker reference={navigation}>
+          <Stack screenOptions={{ headerShown: false }} screenLayout={sheetLayout}>
+            {sheets(isWide).map(({ name, background, options }) => {
+              const backgroundColor = theme.colors.background[background];
+              const colors = { headerStyle: { backgroundColor }, contentStyle: { backgroundColor } };
+              return (
+                <Stack.Screen
+                  key={name}
+                  name={name}
+                  // On a slow phone a second tap can arrive before the screen does, and would push it twice.
+                  dangerouslySingular
+                  options={asSheet({ ...options, ...colors, sheetGrabberVisible: true })}
+                />
+              );
+            })}
+            <Stack.Screen
+              name="radar"
+              dangerouslySingular
+              options={{
+                presentation: 'fullScreenModal',
+                animation: 'fade',
+                headerShown: false,
+                contentStyle: { backgroundColor: theme.colors.background.primary },
+              }}
+            />
+          </Stack>
+        </NavigationTracker>
+      </FailedRouteView>
       {/* Last, so that the navigator and the link subscribers are mounted when these effects run. */}
       <RootHooks />
     </PagerControllerProvider>

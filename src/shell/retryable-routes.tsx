@@ -1,9 +1,16 @@
-import { type ComponentType, useEffect, useState } from 'react';
-import { FailedRoute } from './failed-route';
+import { type ComponentType, createContext, use, useEffect, useState } from 'react';
 
 type RouteModule = { default: ComponentType };
 type LoadedRoute = Promise<RouteModule> & { _result?: RouteModule | Promise<RouteModule> };
 type RouteContext = ReturnType<typeof require.context>;
+
+export type FailedRouteProps = { isLoading: boolean; onRetry: () => void };
+
+/**
+ * What stands in for a route that could not be downloaded. The navigator provides it: importing it here would put the
+ * design system into the entry bundle, for which every start has to wait.
+ */
+export const FailedRouteView = createContext<ComponentType<FailedRouteProps>>(() => null);
 
 /**
  * The router loads a route with `React.lazy`, which keeps a failure for good: the route would stay blank until the page
@@ -17,13 +24,14 @@ export function retryableRoutes(routes: RouteContext): RouteContext {
       const [route, setRoute] = useState<RouteModule>();
       const [attempt, setAttempt] = useState(1);
       const [failedAttempt, setFailedAttempt] = useState(0);
+      const Failure = use(FailedRouteView);
       useEffect(() => {
         load(file).then(setRoute, () => setFailedAttempt(attempt));
       }, [attempt]);
 
       if (route) return <route.default />;
       if (failedAttempt === 0) return null;
-      return <FailedRoute isLoading={failedAttempt < attempt} onRetry={() => setAttempt(attempt + 1)} />;
+      return <Failure isLoading={failedAttempt < attempt} onRetry={() => setAttempt(attempt + 1)} />;
     };
   }
 
