@@ -263,6 +263,18 @@ it('requests a failed document again', async () => {
   expect(takeRequestedPlaces(operationName)).toEqual([]);
 });
 
+it('starts the intervals over on the next page, although the last one still lacks a document', async () => {
+  const prefetch = await mountPrefetch({
+    respond: (request) => (request.body.operationName === 'GetMoon' ? Response.error() : weather(request)),
+  });
+  await watchRequests(prefetch, 'GetMoon', 600);
+  prefetch.rerender({ currentPageIndex: 3 });
+  await advanceTime(5000);
+  prefetch.takeRequestedPlaces();
+  await advanceTime(15_000);
+  expect(prefetch.takeRequestedPlaces('GetMoon')).toEqual([4]);
+});
+
 it('does not mistake failing documents for an outage', async () => {
   const { respondWith, rerender } = await mountPrefetch();
   const events: OutageKind[] = [];

@@ -113,7 +113,10 @@ function useWarmUp(
   context: ForecastQueryContext,
 ) {
   const { markUnitSystemRefreshSettled } = useUnitsPreference();
-  const [isComplete, setIsComplete] = useState(true);
+  const key = [page?.key, context.unitSystem, context.language].join();
+  // The page's key and not a flag: the next page then starts with short retry intervals, whatever this one lacks.
+  const [incompleteKey, setIncompleteKey] = useState<string>();
+  const setIsComplete = (isComplete: boolean) => setIncompleteKey(isComplete ? undefined : key);
 
   async function warmUp(signal: AbortSignal) {
     const isCached = !page || (await requests.warmUp(page, context, { signal }));
@@ -134,7 +137,7 @@ function useWarmUp(
   async function update() {
     if (page) setIsComplete(await requests.warmUp(page, context, { maxAgeMs: STALE_MS, isBackground: true }));
   }
-  return { isComplete, update };
+  return { isComplete: incompleteKey !== key, update };
 }
 
 /** The current page, then its neighbours. */
