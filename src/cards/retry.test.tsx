@@ -41,14 +41,16 @@ async function startRetry({ client, respondWith }: Card, respond: Parameters<Car
     });
 }
 
-it.each([
+const cards = [
   ['minute forecast', MinuteForecast, GetMinuteForecastDocument],
   ['air quality', LegacyAirQualityCard, GetAirQualityDocument],
   ['US EPA air quality', UsEpaAirQualityCard, GetUsEpaAirQualityDocument],
   ['moon', MoonCard, GetMoonDocument],
   ['pollen', PollenCard, GetPollenDocument],
   ['conditions', AssortedConditionsCard, GetAssortedConditionsDocument],
-])('%s: stays on screen while a retry runs and when it fails', async (_, Card, document) => {
+] as const;
+
+it.each(cards)('%s: stays on screen while a retry runs and when it fails', async (_, Card, document) => {
   const card = await renderCard(<Card />, { documents: [document] });
   const content = card.container.textContent;
   expect(content).not.toBe('');
@@ -79,5 +81,25 @@ it.each([
 
   card.respondWith(card.respond);
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  await waitFor(() => expect(card.container.textContent).toMatch(/^(?!.*could not load).+/));
+});
+
+it.each(cards)('%s: appears once the prefetch has repeated its failed request', async (_, Card) => {
+  const card = await renderCard(<Card />, { documents: [] });
+  const prefetch = () =>
+    act(async () => {
+      for (const { query, variables } of card.client.getObservableQueries())
+        await card.client.query({ query, variables, errorPolicy: 'all', fetchPolicy: 'network-only' });
+    });
+  for (const respond of [offline, failingPart]) {
+    card.respondWith(respond);
+    await prefetch();
+    expect(card.container.textContent).toBe('');
+  }
+  const finish = await startRetry(card, offline);
+  await finish();
+
+  card.respondWith(card.respond);
+  await prefetch();
   await waitFor(() => expect(card.container.textContent).toMatch(/^(?!.*could not load).+/));
 });

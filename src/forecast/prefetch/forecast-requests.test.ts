@@ -191,6 +191,18 @@ describe('a refresh', () => {
     expect(await sent()).toEqual(['CurrentConditions 8']);
   });
 
+  // Nothing but failures would be requested, and they would count as an outage.
+  it('leaves out a page whose first cards are fresh, although a lower card has failed', async () => {
+    const { client, requests } = createTestClient((request) =>
+      request.body.operationName === 'GetMoon' ? Response.error() : respondFrom(weather)(request),
+    );
+    const { refresh } = createForecastRequests(client, async () => true);
+    await refresh(pagesOf(7, 8), context);
+    requests.length = 0;
+    await refresh(pagesOf(7, 8), context, { maxAgeMs: MAX_AGE_MS });
+    expect(requests).toEqual([]);
+  });
+
   it.each([
     ['the network is down', () => Response.error()],
     ['the service sends an error page', () => new Response('<html>', { status: 200 })],
