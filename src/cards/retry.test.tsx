@@ -79,8 +79,11 @@ it.each([
     expect(card.container.textContent).toContain(message);
   }
 
+  const press = () => act(async () => fireEvent.click(screen.getByRole('button', { name: 'Try again' })));
+  await press();
+  expect(card.container.textContent).toContain(message);
   card.respondWith(card.respond);
-  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  await press();
   await waitFor(() => expect(card.container.textContent).toMatch(/^(?!.*could not load).+/));
 });
 
