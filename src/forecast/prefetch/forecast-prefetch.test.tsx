@@ -211,6 +211,13 @@ it('probes at least every 30 seconds during an outage', async () => {
   expect(await watchRequests(prefetch, 'GetCurrentConditions', 110)).toEqual([15, 45, 75, 105]);
 });
 
+it('requests nothing more by itself once the service refuses the build', async () => {
+  const prefetch = await mountPrefetch({ outage: 'kill-switch', respond: () => Response.error() });
+  // Noting the failures renders the screen, and every render starts a warm-up.
+  await advanceTime(1000);
+  expect(await watchRequests(prefetch, 'GetCurrentConditions', 15 * 60)).toEqual([]);
+});
+
 describe.each([
   ['fails', () => Response.error()],
   [

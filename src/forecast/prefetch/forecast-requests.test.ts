@@ -171,6 +171,17 @@ it('fetches all pages four at a time, and skips one without a place', async () =
   await visit;
 });
 
+it('requests no further pages once the visit is aborted', async () => {
+  const { run, sent, releaseResponses } = createSlowService();
+  const visit = new AbortController();
+  const hasEnded = run.fetchNamesAndPhotos(pagesOf(1, 2, 3, 4, 5), context, visit.signal);
+  await sent();
+  visit.abort();
+  await releaseResponses();
+  expect(await sent()).toEqual([]);
+  await hasEnded;
+});
+
 describe('a refresh', () => {
   it('requests group by group, and soon again only the pages that got no weather', async () => {
     const { run, sent, releaseResponses } = createSlowService(({ body }) =>
