@@ -89,7 +89,9 @@ it('follows the device after an override in its own scheme, until the next overr
 
   stop();
   override('dark');
+  override('light');
+  override('dark');
   android.runMainThread();
   recreateActivity('light');
-  expect(themes).toEqual(['dark', 'light', 'dark']);
+  expect(themes).toEqual(['dark', 'light', 'dark', 'light', 'dark']);
 });
