@@ -21,6 +21,7 @@ export function focusFirstWhenRendered(screen: Element): () => void {
 
 /** Gives a view that focuses itself on mount the time to do so first. */
 const REFOCUS_DELAY_MS = 400;
+let refocus: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * Call it when a view unmounts. If the focus is inside, the browser would reset it to the top of the page; this moves it
@@ -32,7 +33,9 @@ export function passFocusOn(view: Element): void {
   for (let part = view; part.parentElement; part = part.parentElement)
     ancestors.push({ parent: part.parentElement, next: part.nextElementSibling });
 
-  setTimeout(() => {
+  // A call that still waits is out of date: it would move the focus to the neighbour of an earlier view.
+  clearTimeout(refocus);
+  refocus = setTimeout(() => {
     if (document.activeElement !== document.body) return;
     const stillMounted = ancestors.filter(({ parent }) => parent.isConnected);
     stillMounted.some(({ parent, next }) => focusFirst(next) || focusFirst(parent));

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { announce } from './accessibility';
 import { onAppStateChange } from './app-state';
+import { passFocusOn } from './browser-focus';
 import { getBackgroundPermission, requestBackgroundPermission } from './location';
 import { ensureInitialized, getValue } from './remote-config';
 import { useScreenReports } from './screen-tracking';
@@ -40,6 +41,23 @@ it('announces a repeated text again', () => {
 
   expect(region.textContent).toBe('Place removed');
   expect(region.firstElementChild).not.toBe(first);
+});
+
+it('moves the focus to the neighbour of the control that was removed last', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  document.body.innerHTML = `
+    <header><h1></h1><button id="edit"></button></header>
+    <ul><li><button id="remove"></button></li><li><a href="/"></a></li></ul>`;
+  for (const id of ['edit', 'remove']) {
+    const control = document.getElementById(id)!;
+    control.focus();
+    passFocusOn(control);
+    control.remove();
+    vi.advanceTimersByTime(200);
+  }
+  vi.runAllTimers();
+  expect(document.activeElement?.tagName).toBe('A');
 });
 
 it.each([
