@@ -8,8 +8,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { passFocusOn } from './browser-focus';
 import { getPhoneSetup } from './browser-phone';
+import { useFocusHandover } from './focus-handover';
 
 export type PrivacyBannerViewProps = {
   style?: StyleProp<ViewStyle>;
@@ -34,7 +34,6 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
   const isDue = notice !== undefined;
   const [isDismissed, setIsDismissed] = useState(false);
   const seq = useRef(0);
-  const banner = useRef<HostInstance>(null);
 
   const reportUnavailable = useEffectEvent(onUnavailable);
   useEffect(() => {
@@ -46,15 +45,13 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
     onHeightChange({ height, seq: seq.current });
   }
   function dismiss() {
-    // In react-native-web a view's ref is its DOM element.
-    passFocusOn(banner.current as unknown as HTMLElement);
     setIsDismissed(true);
     onDismiss();
   }
 
   if (!isDue || isDismissed) return null;
   return (
-    <View ref={banner} style={style}>
+    <View style={style}>
       <View
         role="region"
         aria-label="Privacy notice"
@@ -62,11 +59,19 @@ export function PrivacyBannerView(props: PrivacyBannerViewProps) {
         style={styles.notice}
       >
         <Text style={styles.text}>{notice}</Text>
-        <Pressable role="button" onPress={dismiss} style={styles.button}>
-          <Text style={styles.buttonText}>OK</Text>
-        </Pressable>
+        <DismissButton onPress={dismiss} />
       </View>
     </View>
+  );
+}
+
+function DismissButton({ onPress }: { onPress: () => void }) {
+  const button = useRef<HostInstance>(null);
+  useFocusHandover(button);
+  return (
+    <Pressable ref={button} role="button" onPress={onPress} style={styles.button}>
+      <Text style={styles.buttonText}>OK</Text>
+    </Pressable>
   );
 }
 
