@@ -119,6 +119,7 @@ describe('a text', () => {
       { variant: 'label2/emphasized' },
       { fontWeight: '600' },
     ],
+    ['skips an unknown ramp', 'Sunny', { variant: 'poster' as 'body1' }, { color: 'rgba(20, 20, 20, 1.00)' }],
     ['has the primary colour', 'Sunny', {}, { color: 'rgba(20, 20, 20, 1.00)' }],
     ['keeps the natural line height for Japanese', '晴れ', {}, { fontSize: '16px', lineHeight: 'normal' }],
     ['detects CJK in an array of children', ['Kyoto ', '京都'], {}, { lineHeight: 'normal' }],

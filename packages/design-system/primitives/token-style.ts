@@ -11,7 +11,7 @@ const styles = new Map<string, TextStyle>();
 
 /** Each family holds a single weight, but a browser's fallback font (CJK has no other) needs to be told which to use. */
 const fallbackWeight = (theme: ThemeTokens, ramp: FoundationProps['fontFamily']) =>
-  ramp && browserStyle({ fontWeight: theme.typography[ramp].fontWeight });
+  ramp && browserStyle({ fontWeight: theme.typography[ramp]?.fontWeight });
 
 /** The style of a set of tokens, created once per theme: a browser then reuses its classes, and a phone the object. */
 export function tokenStyle(themeName: ThemeName, props: TokenProps): TextStyle {
