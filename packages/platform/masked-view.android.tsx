@@ -1,7 +1,7 @@
 import MaskedViewClass from '@react-native-masked-view/masked-view';
-import { LinearGradient } from 'expo-linear-gradient';
 import type { ComponentType, ReactElement } from 'react';
 import { StyleSheet, type ViewProps } from 'react-native';
+import { gradientAxes, GradientView } from './gradient-view';
 import type { MaskedViewProps } from './masked-view';
 
 // The library's own types describe a class that React no longer accepts as a component.
@@ -9,21 +9,16 @@ const PhoneMaskedView = MaskedViewClass as unknown as ComponentType<
   ViewProps & { maskElement: ReactElement }
 >;
 
-const axes = {
-  top: { start: { x: 0, y: 0 }, end: { x: 0, y: 1 } },
-  bottom: { start: { x: 0, y: 1 }, end: { x: 0, y: 0 } },
-};
-
 export function MaskedView({ mask, style, children }: MaskedViewProps) {
   const { colors, locations, from } = mask;
   return (
     <PhoneMaskedView
       style={style}
       maskElement={
-        <LinearGradient
+        <GradientView
           colors={colors}
           locations={locations}
-          {...axes[from]}
+          {...gradientAxes[from]}
           style={StyleSheet.absoluteFill}
         />
       }

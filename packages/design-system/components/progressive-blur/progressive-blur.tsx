@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useReduceTransparency } from '@packages/platform/accessibility';
 import { type BlurTint, BlurView, canBlur } from '@packages/platform/blur-view';
-import { GradientView } from '@packages/platform/gradient-view';
+import { gradientAxes, GradientView } from '@packages/platform/gradient-view';
 import { MaskedView } from '@packages/platform/masked-view';
 import { Box } from '../../primitives/box';
 import { useTheme, useThemeName } from '../../theme/theme-runtime';
@@ -26,10 +26,6 @@ type ProgressiveBlurProps = {
 
 /** A gradient scrim keeps content on top of the blur legible, also on devices that cannot blur. */
 const SCRIM_ALPHA = 0.85;
-const axes = {
-  top: { start: { x: 0, y: 0 }, end: { x: 0, y: 1 } },
-  bottom: { start: { x: 0, y: 1 }, end: { x: 0, y: 0 } },
-};
 
 /** Blurs what lies beneath, strongest at one edge and fading towards the other. Touches pass through. */
 export function ProgressiveBlur({
@@ -60,7 +56,7 @@ export function ProgressiveBlur({
       <GradientView
         colors={[withAlpha(scrim, SCRIM_ALPHA), withAlpha(scrim, SCRIM_ALPHA), withAlpha(scrim, 0)]}
         locations={[0, 0.75, 1]}
-        {...axes[direction]}
+        {...gradientAxes[direction]}
         style={StyleSheet.absoluteFill}
       />
     </View>
