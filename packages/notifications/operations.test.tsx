@@ -4,6 +4,7 @@ import { subscribedTopics, nativeCalls } from '@packages/platform/testing';
 import {
   deregisterFromOstrand,
   FcmSubscribeFailedError,
+  FcmUnsubscribeFailedError,
   LegacyDeregisterFailedError,
   NotImplementedError,
   type NotificationsLogRecord,
@@ -105,6 +106,11 @@ it('gives up on a topic request after ten seconds', async () => {
     cause: { timeoutMs: 10_000 },
   });
   expect(nativeCalls('mergeDocument')).toEqual([]);
+
+  setUp({ faults: { 'push.unsubscribeFromTopic': { hangs: true } } });
+  const secondFailure = failureOf(unsubscribeFromSevereAlert(receiptAt('bbbbb')));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await secondFailure).toBeInstanceOf(FcmUnsubscribeFailedError);
 });
 
 it('logs a registry that hangs or fails, and succeeds anyway', async () => {

@@ -46,8 +46,10 @@ describe('a glyph', () => {
   it('is an image with a name, unless it is hidden', () => {
     render(<Icon name="Cloud" />);
     expect(screen.getByRole('img', { name: 'Cloud' })).toBeTruthy();
+    render(<Icon name="Sun" aria-hidden />);
     render(<Icon name="Sun" accessibilityElementsHidden />);
-    expect(screen.queryByRole('img', { name: 'Sun' })).toBeNull();
+    render(<Icon name="Sun" importantForAccessibility="no" />);
+    expect(screen.queryAllByRole('img', { name: 'Sun' })).toEqual([]);
   });
 });
 

@@ -49,7 +49,7 @@ it('can hide a single dot', () => {
 
 it.each([
   [0, 3],
-  [25, 4],
+  [26, 5],
   [-500, 0],
   [500, 9],
 ])('scrubbing %i points from page 3 selects page %i', (distance, page) => {
