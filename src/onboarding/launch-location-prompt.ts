@@ -1,9 +1,10 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { type DeviceLocation, useLocation } from '@/core/location';
 import { useOnboarding } from '@/core/onboarding';
 import { useSavedLocations } from '@/core/places';
 import { logHandledError } from '@/core/telemetry';
+import { useIsMounted } from '@/core/use-is-mounted';
 
 /** False during onboarding, and when the user chose there to go on without location access. */
 function useOnboardingAllowsPrompt(): boolean {
@@ -30,19 +31,12 @@ export function useLaunchLocationPrompt() {
   const isPromptAllowed = useOnboardingAllowsPrompt();
   const { savedLocations, isHydrated } = useSavedLocations();
   const { location, isLoading, canAskAgain, currentLocationAccess, requestPermission } = useLocation();
-  const isMounted = useRef(true);
+  const isMounted = useIsMounted();
 
   const isUndecided =
     canAskAgain && (currentLocationAccess === 'undetermined' || currentLocationAccess === 'unknown');
   const isDue = isPromptAllowed && isFocused && isHydrated && !isLoading && location === null && isUndecided;
   const hasNoPlace = savedLocations.length === 0;
-
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
 
   useEffect(() => {
     if (!isDue || prompted.has(requestPermission)) return;
@@ -54,7 +48,7 @@ export function useLaunchLocationPrompt() {
         router.replace({ pathname: '/places', params: { mode: 'search' } });
     };
     void requestLocationOrChooseCity(requestPermission, openCitySearch);
-  }, [isDue, hasNoPlace, requestPermission, router]);
+  }, [isDue, hasNoPlace, isMounted, requestPermission, router]);
 }
 
 async function requestLocationOrChooseCity(

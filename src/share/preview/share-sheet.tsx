@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useUnitsPreference } from '@/core/units';
+import { useIsMounted } from '@/core/use-is-mounted';
 import { useSingleFlight } from '@/core/use-single-flight';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import { useTranslation } from '@/i18n';
@@ -112,15 +113,4 @@ export function ShareSheet({ queryInput, onClose }: ShareSheetProps) {
       </ShareCardPhotoDisplayContext>
     </ShareCardDipContext>
   );
-}
-
-function useIsMounted() {
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
-  return isMounted;
 }
