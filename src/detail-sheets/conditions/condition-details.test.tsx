@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { OutageContext } from '@/core/outage';
 import { fullWindow } from '@/core/testing';
 import { type CardOptions, renderCard } from '@/testing';
 import { recordEvents } from '../testing';
@@ -103,6 +104,14 @@ it.each([
   press('button', 'Try again');
   await screen.findByLabelText(/^Loading /);
   expect(await screen.findByLabelText(row)).toBeTruthy();
+});
+
+it('blames the connection, not the service, for a forecast that is missing offline', async () => {
+  const { rerender } = await openDetails('humidity', { isDown: true });
+  expect(await screen.findByText('Something went wrong on our end.')).toBeTruthy();
+  rerender(<OutageContext value="no-internet">{details}</OutageContext>);
+  expect(await screen.findByText('No internet connection')).toBeTruthy();
+  expect(screen.queryByText('Something went wrong on our end.')).toBeNull();
 });
 
 it('keeps an hour for each day and the unit for both, without another request', async () => {

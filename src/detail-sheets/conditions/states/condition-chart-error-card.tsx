@@ -1,3 +1,4 @@
+import { useOutageState } from '@/core/outage';
 import { useTranslation } from '@/i18n';
 import { Card, Text, VStack } from '@packages/design-system';
 import type { ConditionDetailType } from '../../condition-types';
@@ -11,6 +12,7 @@ export type ConditionChartErrorCardProps = {
 
 export function ConditionChartErrorCard({ condition, minHeight, onRetry }: ConditionChartErrorCardProps) {
   const { t } = useTranslation();
+  const isOffline = useOutageState() === 'no-internet';
   return (
     <Card spacing="3" minHeight={minHeight} justifyContent="center">
       <VStack gap="2.5" alignItems="center">
@@ -18,7 +20,7 @@ export function ConditionChartErrorCard({ condition, minHeight, onRetry }: Condi
           {t('conditions.details.errorTitle', { condition: t(`conditions.details.types.${condition}`) })}
         </Text>
         <Text variant="label2" color="secondary" textAlign="center">
-          {t('conditions.details.errorSubtitle')}
+          {t(isOffline ? 'outage.noInternet' : 'conditions.details.errorSubtitle')}
         </Text>
         <RetryButton condition={condition} startIcon="Refresh" alignSelf="center" onRetry={onRetry} />
       </VStack>
