@@ -246,14 +246,14 @@ it('replaces the UV chart when the last hour of daylight has ended', async () =>
   expect(screen.getByText(/^UV returns at sunrise, 6:\d\d\sAM\.$/)).toBeTruthy();
 });
 
-it.each([
-  [1, 'Pollen forecast for tomorrow is unavailable.'],
-  [0, /^No pollen forecast available/],
-])('with %d days of pollen, tomorrow reads %s', async (length, text) => {
+it.each<[string, (days: any[]) => unknown, string | RegExp]>([
+  ['only today', (days) => (days.length = 1), 'Pollen forecast for tomorrow is unavailable.'],
+  ['no day', (days) => (days.length = 0), /^No pollen forecast available/],
+  ['a tomorrow without pollen', (days) => (days[1].types = []), /^No pollen forecast available/],
+])('with %s in the pollen forecast, the tab of tomorrow says what is missing', async (_, reduce, text) => {
   await openDetails('pollen', {
     change(data, operation) {
-      if (operation.startsWith('GetPollen'))
-        data.zarvoWeatherData.pollen.forecasts.daily.days.length = length;
+      if (operation.startsWith('GetPollen')) reduce(data.zarvoWeatherData.pollen.forecasts.daily.days);
     },
   });
   press('tab', 'Tomorrow');
