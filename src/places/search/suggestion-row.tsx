@@ -8,7 +8,7 @@ type SuggestionRowProps = { result: LocationSearchResult; onPress: (result: Loca
 export function SuggestionRow({ result, onPress }: SuggestionRowProps) {
   const { name, contextLabel, conditions } = result;
   const { t } = useTranslation();
-  const numberOfLines = useIsLargeTextLayout() ? 2 : 1;
+  const numberOfLines = useIsLargeTextLayout() ? undefined : 1;
   return (
     <Pressable
       onPress={() => onPress(result)}
