@@ -61,6 +61,8 @@ export function PreferencesScreen() {
     <Sheet edges={['top']} backgroundColor="elevation-0" style={styles.screen}>
       <Sheet.Header
         title={t('preferences.title')}
+        // Opaque: large text would show through behind the title.
+        backgroundColor="elevation-0"
         rightSlot={<ConfirmButton state={getConfirmState()} onPress={handleConfirm} />}
       />
       <Sheet.Content
