@@ -5,7 +5,7 @@ import type { Summary } from '../wording/day-summaries.ts';
 import { measurement, integerText } from '../wording/measurements.ts';
 import { pick } from '../wording/pick.ts';
 import type { PlaceContext } from './context.ts';
-import { foreground } from './readings.ts';
+import { foreground, withSource } from './readings.ts';
 
 const pollutants: Record<
   PollutantKind,
@@ -165,7 +165,7 @@ export function airQuality(context: PlaceContext) {
         days: forecast.days(0, LAST_AIR_DAY).map((day) => ({
           dayStartTime: day.start,
           dayEndTime: day.end,
-          summary: () => ({ ...daySummary(day, context), source: context.summarySource }),
+          summary: () => withSource(daySummary(day, context), context),
           hours: () =>
             day.hours.map((hour) => ({
               forecastTime: hour.time,

@@ -21,8 +21,6 @@ export type PlaceContext = RequestContext & {
   units: UnitSystem;
   /** Selects among equivalent wordings; changes daily */
   seed: number;
-  /** INTERNAL marks summaries as standard copy, which the application may tint. */
-  summarySource: 'GENERATED' | 'INTERNAL';
 };
 
 export function createPlaceContext(
@@ -39,6 +37,5 @@ export function createPlaceContext(
     clock: clockTexts(resolveLocale(language), place.timeZone),
     units: units ?? 'METRIC',
     seed: place.woeid * 400 + Math.floor(requestContext.epochSeconds / DAY_SECONDS),
-    summarySource: place.traits.hasStandardCopy ? 'INTERNAL' : 'GENERATED',
   };
 }

@@ -13,7 +13,7 @@ import { chance, speedUnitOf, temperature, type SpeedUnit } from '../wording/mea
 import { capitalised } from '../wording/pick.ts';
 import type { PlaceContext } from './context.ts';
 import { moonOf, moonSummary } from './moon.ts';
-import { humidity, uvIndex, visibility, wind } from './readings.ts';
+import { humidity, uvIndex, visibility, wind, withSource } from './readings.ts';
 
 type DayRange = { fromDay?: number | null; toDay?: number | null };
 type HourOptions = { insertSunEvents?: boolean | null };
@@ -73,12 +73,13 @@ function dailyDay(day: DayForecast, context: PlaceContext) {
     conditionIconName: condition.icon,
     conditionText: condition.text,
     precipitationProbability: chance(day.precipitationChance),
-    summary: ({ kind }: { kind: SummaryKind }) => ({
-      ...(kind === 'MOON'
-        ? moonSummary(day, context)
-        : daySummaries[kind](day, { units, seed: context.seed + day.index, hourText: clock.hour })),
-      source: context.summarySource,
-    }),
+    summary: ({ kind }: { kind: SummaryKind }) =>
+      withSource(
+        kind === 'MOON'
+          ? moonSummary(day, context)
+          : daySummaries[kind](day, { units, seed: context.seed + day.index, hourText: clock.hour }),
+        context,
+      ),
     ...moonOf(day, context),
   };
 }

@@ -3,7 +3,7 @@ import { pollenIndex, pollenPlants, type PollenKind } from '../model/pollen.ts';
 import type { Summary } from '../wording/day-summaries.ts';
 import { pick } from '../wording/pick.ts';
 import type { PlaceContext } from './context.ts';
-import { foreground } from './readings.ts';
+import { foreground, withSource } from './readings.ts';
 
 /** By pollen index, 0 to 5. */
 const levels = [
@@ -75,7 +75,7 @@ export function pollen(context: PlaceContext) {
         days: context.forecast.days(0, LAST_POLLEN_DAY).map((day) => ({
           forecastTime: day.start,
           types: () => typesOf(day, context),
-          summary: () => ({ ...daySummary(day, context), source: context.summarySource }),
+          summary: () => withSource(daySummary(day, context), context),
         })),
       }),
     },

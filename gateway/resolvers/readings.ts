@@ -1,4 +1,5 @@
 import type { Weather } from '../model/weather.ts';
+import type { Summary } from '../wording/day-summaries.ts';
 import {
   distance,
   percent,
@@ -9,9 +10,16 @@ import {
   type SpeedUnit,
   type UnitSystem,
 } from '../wording/measurements.ts';
+import type { PlaceContext } from './context.ts';
 
 /** A colour role of the application's theme. */
 export const foreground = (alias: string) => ({ type: 'foreground', alias });
+
+/** INTERNAL marks a summary as standard copy, which the application may tint. */
+export const withSource = (summary: Summary, { place }: PlaceContext) => ({
+  ...summary,
+  source: place.traits.hasStandardCopy ? 'INTERNAL' : 'GENERATED',
+});
 
 type Band = readonly [below: number, name: string, text: string, color: string];
 
