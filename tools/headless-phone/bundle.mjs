@@ -3,7 +3,7 @@
 
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { fail, run } from '../commands.mjs';
+import { fail, installPackages, run } from '../commands.mjs';
 import { BUNDLE, GATEWAY, NATIVE_BUILD } from './build-output.mjs';
 
 // For the manifest only. The bundle reads it at run time, and without them shares Metro's cache with the release build.
@@ -20,6 +20,7 @@ async function outputOf(commandLine, env) {
 }
 const jsonOf = async (commandLine, env) => JSON.parse(await outputOf(`${commandLine} --json`, env));
 
+installPackages();
 mkdirSync(dirname(BUNDLE), { recursive: true });
 const [{ dependencies }, { modules }, manifest] = await Promise.all([
   jsonOf('expo-modules-autolinking react-native-config -p android'),
