@@ -14,7 +14,7 @@ const POLL_MS = 200;
 /** A user who picked places instead of sharing the location is not prompted for it at launch. */
 const onboarding = { version: 1, completed: true, suppressLaunchLocationPrompt: true };
 
-export type Scenario = {
+type Scenario = {
   /** The gateway that serves the build. */
   url: string;
   places?: number[];

@@ -26,13 +26,11 @@ const enumGroups = {
   flexWrap: 'WRAP',
   justifyContent: 'JUSTIFY',
   display: 'DISPLAY',
-};
-Object.assign(enumGroups, {
   alignItems: 'ALIGN',
   alignSelf: 'ALIGN',
   alignContent: 'ALIGN',
   overflow: 'OVERFLOW',
-});
+};
 for (const [name, group] of Object.entries(enumGroups))
   setters[name] = (node, value) => node[`set${capitalise(name)}`](constant(group, value));
 for (const side of ['', 'Top', 'Bottom', 'Left', 'Right', 'Start', 'End', 'Horizontal', 'Vertical']) {
