@@ -18,7 +18,7 @@ const button = (name: string | RegExp) => (page: Page) =>
 const screens = {
   preferences: { control: button('Settings'), content: { selector: '[aria-label="Preference options"]' } },
   share: { control: button('Share'), content: { selector: '[data-testid="share-card-today"]', text: '°' } },
-  alert: { control: button(/^Wind advisory/), content: { selector: 'body', text: 'Issued by' } },
+  alert: { control: button(/ until /), content: { selector: 'body', text: 'Issued by' } },
   details: { control: button(/\bmph\b/), content: { selector: '[role="slider"][aria-label^="Hourly"]' } },
 } satisfies Record<string, Screen>;
 
