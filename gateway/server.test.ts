@@ -13,7 +13,7 @@ let sessions = 0;
 
 beforeAll(async () => {
   const folder = await mkdtemp(join(tmpdir(), 'gateway-'));
-  await writeFile(join(folder, 'secret.txt'), 'private words');
+  await writeFile(join(folder, 'web-secret.txt'), 'private words');
   const webRoot = join(folder, 'web');
   await mkdir(webRoot);
   await writeFile(join(webRoot, 'index.html'), '<title>Application</title>');
@@ -314,10 +314,10 @@ describe('the built application', () => {
   });
 
   it.each([
-    '/../secret.txt',
-    '/..%2fsecret.txt',
-    '/%2e%2e/secret.txt',
-    '/x/..%2f..%2fsecret.txt',
+    '/../web-secret.txt',
+    '/..%2fweb-secret.txt',
+    '/%2e%2e/web-secret.txt',
+    '/x/..%2f..%2fweb-secret.txt',
     '/%00',
     '/%',
   ])('serves nothing outside its folder for %s', async (path) => {

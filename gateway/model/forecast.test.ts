@@ -34,6 +34,16 @@ it('agrees on rain across field, minutes, hours, icons and chances', () => {
   expect(wetPlaces).toBeLessThan(everyTenth.length * 0.75);
 });
 
+it('counts the days from today, also when midnight has passed since they were computed', () => {
+  const london = places.find(({ name }) => name === 'London')!;
+  const indexesAt = (moment: string) =>
+    forecastOf(london, Date.parse(moment) / 1000)
+      .days(0, 2)
+      .map(({ index }) => index);
+  expect(indexesAt('2026-02-10T23:59Z')).toEqual([0, 1, 2]);
+  expect(indexesAt('2026-02-11T00:01Z')).toEqual([0, 1, 2]);
+});
+
 it.each([
   ['Singapore', 20, 36, 20, 36],
   ['London', -7, 13, 11, 31],

@@ -57,6 +57,16 @@ describe('formatLocalizedTime', () => {
     },
   );
 
+  it('follows the device into another zone', () => {
+    const device = vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions');
+    const timeIn = (timeZone: string) => {
+      device.mockReturnValue({ timeZone } as Intl.ResolvedDateTimeFormatOptions);
+      return formatLocalizedTime(afternoon, 'en-GB');
+    };
+    expect([timeIn('Europe/Oslo'), timeIn('Asia/Dubai')]).toEqual(['18:05', '21:05']);
+    device.mockRestore();
+  });
+
   it('shows midnight as hour 0, not 24', () => {
     expect(formatLocalizedTime(midnight, 'en-US', { timeZone: 'UTC', uses24HourClock: true })).toMatch(
       /^0?0:05$/,

@@ -127,11 +127,15 @@ describe('the exit task', () => {
       vi.advanceTimersByTime(MINUTE_MS);
       await leaveFence(lastKnown);
       expect(passes()).toHaveLength(2);
+      // The clock is set back, so the last pass lies in the future.
+      vi.setSystemTime(Date.now() - 60 * MINUTE_MS);
+      await leaveFence(lastKnown);
+      expect(passes()).toHaveLength(3);
 
       await leaveFence(lastKnown, inside);
       expect(fence()?.longitude).toBe(10.03);
       await leaveFence(lastKnown);
-      expect(passes()).toHaveLength(4);
+      expect(passes()).toHaveLength(5);
     },
   );
 
