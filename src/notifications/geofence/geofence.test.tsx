@@ -153,6 +153,15 @@ describe('the exit task', () => {
     expect(passes()).toEqual([]);
   });
 
+  it('makes no geofencing call without background access: Android rejects them', async () => {
+    globalThis.phone!.change({ location: { isBackgroundGranted: false } });
+    await leaveFence(outside);
+
+    expect(nativeCalls('logMessage').at(-1).attributes).toEqual({ reason: 'permission-revoked' });
+    expect(nativeCalls('stop')).toEqual([]);
+    expect(passes()).toEqual([]);
+  });
+
   it.each([
     ['push.getAuthorization', 'headless_permission_read'],
     ['location-tasks.stop', 'geofence_task'],
