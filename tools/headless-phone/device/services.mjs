@@ -3,6 +3,10 @@
 import { getRandomValues } from 'node:crypto';
 import { withNoOpFallback } from './engine.mjs';
 
+const TIME_ZONE = 'Europe/London';
+// The zone of every `Date`, which on a phone is the one that it reports.
+process.env.TZ = TIME_ZONE;
+
 /** The network as on Android: absolute URLs only, and no plain HTTP unless the build allows it. */
 function createFetchModule(SharedObject, state) {
   const { manifest, route } = state;
@@ -158,7 +162,7 @@ export function fakeServices({ copy }, state, { later, emit }) {
     ExpoLinking: { getLinkingURL: () => state.link ?? null },
     ExpoLocalization: {
       getLocales: () => [state.locale],
-      getCalendars: () => [{ timeZone: 'Europe/London', uses24hourClock: true }],
+      getCalendars: () => [{ timeZone: TIME_ZONE, uses24hourClock: true }],
     },
     ExpoLocation: {
       getForegroundPermissionsAsync: () => permission('location'),
