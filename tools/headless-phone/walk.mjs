@@ -2,12 +2,18 @@
 
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
+import { defaults } from '../../e2e/weather-service.ts';
 import { startGateway } from '../../gateway/server.ts';
 import { visibleViews, withAncestors } from './device/input.mjs';
 import { startPhone } from './device/phone.mjs';
 import { everyView, frameOf, textOf } from './device/views.mjs';
 
 export { everyView, frameOf, textOf };
+
+// The phone and the gateway read this clock. Every walk file begins at the same time, and so with the same weather.
+const shiftMs = Date.parse(defaults.clock) - Date.now();
+const { now } = Date;
+Date.now = () => now() + shiftMs;
 
 export const gateway = await startGateway({ port: 0 });
 after(gateway.close);

@@ -32,12 +32,11 @@ function restrictDateParsing() {
   const { parse } = Date;
   Date.parse = (text) => (forms.some((form) => form.test(text)) ? parse(text) : NaN);
   globalThis.Date = Date.prototype.constructor = new Proxy(Date, {
-    construct: (target, args, newTarget) =>
-      Reflect.construct(
-        target,
-        args.length === 1 && typeof args[0] === 'string' ? [target.parse(args[0])] : args,
-        newTarget,
-      ),
+    construct(target, args, newTarget) {
+      const isText = args.length === 1 && typeof args[0] === 'string';
+      const values = args.length === 0 ? [target.now()] : isText ? [target.parse(args[0])] : args;
+      return Reflect.construct(target, values, newTarget);
+    },
   });
 }
 
@@ -48,6 +47,8 @@ export function createEngine() {
   for (const path of MISSING_IN_HERMES.split(/\s+/)) run(`delete globalThis.${path}`);
   for (const change of [removeDisposeSymbols, restrictDateParsing]) run(`(${change.toString()})()`);
   Object.assign(global, { TextEncoder, TextDecoder, atob, btoa });
+  // The clock of this process, which a walk may have set.
+  global.Date.now = () => Date.now();
   const { parse } = global.JSON;
   /** Recreates data in this realm: libraries do not recognise plain objects from another. */
   const copy = (data) => (data === undefined ? undefined : parse(JSON.stringify(data)));
