@@ -198,7 +198,11 @@ describe('a refresh', () => {
     await releaseResponses();
     await refresh;
 
+    // Page 7 is the one on screen. While it renders, the thread has no idle time.
+    requestIdle.mockImplementationOnce(() => undefined);
     void run.refresh(pagesOf(7, 8), context, { maxAgeMs: MAX_AGE_MS });
+    expect(await sent()).toEqual([]);
+    requestIdle.mock.lastCall![0]();
     expect(await sent()).toEqual(['CurrentConditions 8']);
   });
 

@@ -107,6 +107,8 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     const visible = pages.slice(0, 1).filter(isStale);
     const hidden = pages.slice(1).filter(isStale);
     const stale = [...visible, ...hidden];
+    // As at the start, where the first requests have just fetched the page on screen.
+    if (visible.length === 0) await untilCardsRendered();
     const conditions = await fetchConditions(stale, context, maxAgeMs);
     if (!conditions.some((response) => response?.zarvoWeatherData)) return;
     void prefetchLocationPhotosForPages(stale, context, { maxAgeMs, wantsOther: wantsOtherPhotos });
