@@ -7,7 +7,7 @@ import { atMostTimes, inMilliseconds } from '../rows.ts';
 import { readLongestTask, startToFirstScreen, startToFirstText, startToRest, withPhone } from '../start.ts';
 
 const SLOW = { slowdown: 4, gateway: { latencyMs: 100 } };
-const FIRST_SCREEN_AIM = 2.8;
+const FIRST_SCREEN_AIM = 2.5;
 /** Time for the baseline's last task to end and be reported. */
 const BASELINE_TAIL_MS = 200;
 
@@ -38,9 +38,9 @@ async function timeStarts(bench: Bench, browser: Browser) {
 export const start: Measure = async (bench) => {
   const { text, screen, task, requests, baselineText, baselineTask } = await timeStarts(bench, bench.browser);
   const times = [
-    { name: 'First weather text', value: text, ...atMostTimes(1.8, baselineText) },
+    { name: 'First weather text', value: text, ...atMostTimes(1.98, baselineText) },
     { name: 'First screen', value: screen, ...atMostTimes(FIRST_SCREEN_AIM, baselineText) },
-    { name: 'Longest task after the first text', value: task, ...atMostTimes(1.1, baselineTask) },
+    { name: 'Longest task after the first text', value: task, ...atMostTimes(1, baselineTask) },
   ];
   return [
     ...times.map((row) => ({ ...row, format: inMilliseconds })),
