@@ -2,7 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { Box, HStack, SkeletonBone, SkeletonGroup } from '@packages/design-system';
 import { WeatherCard } from '../card-frame';
 
-export function ComingUpCardSkeleton({ dayRowCount = 5 }: { dayRowCount?: number }) {
+export const SKELETON_DAYS = 5;
+
+export function ComingUpCardSkeleton({ dayRowCount = SKELETON_DAYS }: { dayRowCount?: number }) {
   return (
     <SkeletonGroup>
       <WeatherCard>

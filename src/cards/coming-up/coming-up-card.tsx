@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { logTap, ModuleImpression } from '@/analytics';
@@ -11,7 +11,7 @@ import { useWindow } from '@packages/platform/window';
 import { WeatherCard } from '../card-frame';
 import { FORECAST_FADE_IN_MS } from '../shared/fade-in';
 import { findTemperatureRange, listComingDays } from './coming-days';
-import { ComingUpCardSkeleton } from './coming-up-card-skeleton';
+import { ComingUpCardSkeleton, SKELETON_DAYS } from './coming-up-card-skeleton';
 import { DayRow } from './day-row';
 import { computeRowLayout } from './row-layout';
 
@@ -31,6 +31,8 @@ export function ComingUpCard({ data }: { data?: GetDailyForecastQuery }) {
   const { hideExtendedHourlyForecast } = useFeatures();
   const [rowWidth, setRowWidth] = useState(0);
   const [expandedRows, setExpandedRows] = useState<number[]>([]);
+  // The first render mounts only as many rows as the skeleton has; a deferred one adds the rest.
+  const renderedCount = useDeferredValue(Infinity, SKELETON_DAYS);
 
   if (isOut || !data) return <ComingUpCardSkeleton />;
   const forecasts = data.zarvoWeatherData?.forecasts;
@@ -68,7 +70,7 @@ export function ComingUpCard({ data }: { data?: GetDailyForecastQuery }) {
             onLayout={({ nativeEvent }) => setRowWidth(Math.round(nativeEvent.layout.width))}
             style={styles.rows}
           >
-            {days.map(({ day, hours, dayNumber }, row) => (
+            {days.slice(0, renderedCount).map(({ day, hours, dayNumber }, row) => (
               <DayRow
                 key={row}
                 testID={`coming-up-day-${row}`}
