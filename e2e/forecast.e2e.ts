@@ -304,6 +304,51 @@ test('granting location later adds the first page without changing the visible o
   await expect(placeName(page)).toHaveText('Tokyo');
 });
 
+test('the current location keeps its page while its fixes drift, and changes it as a whole after a move', async ({
+  page,
+  context,
+}) => {
+  await page.addInitScript(() => void (window.phoneSetup = { widgets: {} }));
+  await context.setGeolocation({ latitude: 51.5, longitude: -0.12 });
+  await context.grantPermissions(['geolocation']);
+  await openForecast(page);
+  await expect(weatherSheet(page).getByText('Moonrise')).toBeAttached();
+  // The name above a complete page, now and after each change of the document.
+  const seen = await page.evaluateHandle(() => {
+    const names = new Set<string>();
+    const readPage = () => {
+      const sheet = document.querySelector('[data-testid=weather-sheet]')?.textContent;
+      const name = document.querySelector(
+        '[data-testid=header-content] [role=heading], [data-testid=header-content] h1',
+      );
+      names.add((sheet?.includes('Moonrise') && name?.textContent) || 'incomplete');
+    };
+    readPage();
+    new MutationObserver(readPage).observe(document.body, {
+      childList: true,
+      subtree: true,
+      characterData: true,
+    });
+    return names;
+  });
+  async function returnAt(latitude: number, longitude: number) {
+    await context.setGeolocation({ latitude, longitude });
+    await backgroundAndResume(page);
+    await expect
+      .poll(async () => (await nativeCalls(page, 'writeLastKnownCoords')).at(-1))
+      .toMatchObject([latitude, longitude, expect.any(Number)]);
+  }
+
+  await returnAt(51.5005, -0.12);
+  await context.setOffline(true);
+  await returnAt(51.499, -0.12);
+  await context.setOffline(false);
+  await returnAt(35.685, 139.751);
+  await expect(placeName(page)).toHaveText('Tokyo');
+  expect(await seen.evaluate((names) => [...names])).toEqual(['London', 'Tokyo']);
+  expect(await countRequests(page, 'GetMoon')).toBe(2);
+});
+
 test('a drag causes no render', async ({ page }) => {
   test.slow();
   /** The minute may change meanwhile, which re-renders the local time. */

@@ -9,18 +9,21 @@ const LONGEST_OUTAGE_RETRY_MS = 30_000;
 
 const startBackoff = () => ({ retries: 0, sinceMs: Date.now() });
 
-/** Retries with exponential backoff while something is missing and the application is in the foreground. */
-export function useRetries(isMissing: boolean, retry: () => void) {
+/**
+ * Retries with exponential backoff while something is missing and the application is in the foreground. Another value of
+ * `missing` starts the backoff over.
+ */
+export function useRetries(missing: unknown, retry: () => void) {
   const isOut = useIsServiceOut();
   const onRetry = useEffectEvent(retry);
   // A ref, so that the backoff outlives the start and the end of an outage.
   const backoff = useRef({ retries: 0, sinceMs: 0 });
   useEffect(() => {
     backoff.current = startBackoff();
-  }, [isMissing]);
+  }, [missing]);
 
   useEffect(() => {
-    if (!isMissing) return;
+    if (!missing) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     function schedule() {
       if (getAppState() !== 'active') return;
@@ -48,5 +51,5 @@ export function useRetries(isMissing: boolean, retry: () => void) {
       clearTimeout(timer);
       unsubscribe();
     };
-  }, [isMissing, isOut]);
+  }, [missing, isOut]);
 }

@@ -9,7 +9,7 @@ import {
 } from '@/analytics';
 import { useFeatures } from '@/core/features';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
-import { useLocation } from '@/core/location';
+import { useLocation, useWeatherLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
@@ -23,6 +23,7 @@ import { LocationList } from './location-list';
 import { NoCurrentLocationScreen } from './no-current-location-screen';
 import { FailedRequestsContext } from './prefetch/failed-requests';
 import { useForecastWeatherPrefetch } from './prefetch/forecast-prefetch';
+import { useLocationChange } from './prefetch/use-location-change';
 
 /** The height of the header below the status bar, until it has been measured. */
 const EXPECTED_HEADER_HEIGHT = 70;
@@ -33,7 +34,8 @@ type ForecastScreenProps = { privacyNoticeVisible?: boolean };
 export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenProps) {
   const { state, pages, currentIndex, pagerRef, handlePageSelected } = usePagerController();
   const { savedLocations, reconcileLocations } = useSavedLocations();
-  const { location, hasCurrentLocation } = useLocation();
+  const { hasCurrentLocation } = useLocation();
+  const { location } = useWeatherLocation();
   const { resolvedUnitSystem } = useUnitsPreference();
   const { clickthroughConditionsEnabled } = useFeatures();
   const { top } = useSafeAreaInsets();
@@ -48,6 +50,7 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
     clickthroughConditionsEnabled,
     onLocationsReconciled: reconcileLocations,
   });
+  useLocationChange({ unitSystem: resolvedUnitSystem, clickthroughConditionsEnabled });
   useForecastScreenView();
 
   const pageCount = pages.length;

@@ -9,7 +9,7 @@ export type ForecastPage = {
   woeid: number | null;
 };
 
-const currentLocationPage: ForecastPage = { key: 'current-location', type: 'current', woeid: null };
+export const currentLocationPage: ForecastPage = { key: 'current-location', type: 'current', woeid: null };
 
 export const listPages = (hasCurrentLocation: boolean, woeids: number[]): ForecastPage[] => [
   ...(hasCurrentLocation ? [currentLocationPage] : []),

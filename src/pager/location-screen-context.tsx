@@ -1,12 +1,12 @@
 import type { OperationVariables, TypedDocumentNode, WatchQueryFetchPolicy } from '@apollo/client';
 import { createContext, type PropsWithChildren, use } from 'react';
-import { type Coordinates, useLocation } from '@/core/location';
+import { type Coordinates, useWeatherLocation } from '@/core/location';
 import type { WeatherQueryInput } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { type ForecastPage, getPageQueryInput } from './forecast-pages';
 
 type LocationScreenContextValue = {
-  /** The device's fix on the current-location page, else the saved place's centroid. */
+  /** The position of the shown weather on the current-location page, else the saved place's centroid. */
   pageCoordinates: Coordinates | null;
   /** Null on the current-location page. */
   pageWoeid: number | null;
@@ -23,7 +23,7 @@ type LocationScreenProviderProps = PropsWithChildren<{
 
 /** Provides a forecast page's place to everything inside it. */
 export function LocationScreenProvider({ page, centroidCoordinates, children }: LocationScreenProviderProps) {
-  const { location } = useLocation();
+  const { location } = useWeatherLocation();
   const place = (page.type === 'current' && location?.coords) || centroidCoordinates;
   const { latitude, longitude } = place ?? {};
   const pageCoordinates = latitude !== undefined && longitude !== undefined ? { latitude, longitude } : null;

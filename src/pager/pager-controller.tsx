@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, type RefObject, use, useLayoutEffect, useState } from 'react';
-import { type DeviceLocation, LocationContext } from '@/core/location';
+import { type DeviceLocation, getWeatherLocation, LocationContext } from '@/core/location';
 import { type SavedLocations, SavedLocationsContext } from '@/core/places';
 import { createStore, type Store, useStore } from '@/core/store';
 import type { WeatherQueryInput } from '@/graphql/query-input';
@@ -47,6 +47,7 @@ const keepEqual = <Value,>(previous: Value, next: Value): Value =>
   JSON.stringify(previous) === JSON.stringify(next) ? previous : next;
 
 export function createPagerController(places: Store<SavedLocations>, device: Store<DeviceLocation>) {
+  const weatherLocation = getWeatherLocation(device);
   const listCurrentPages = () =>
     listPages(
       device.get().hasCurrentLocation,
@@ -77,7 +78,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
       pages: shown,
       currentIndex: state === 'ready' ? index : 0,
       currentWoeid: page?.woeid ?? null,
-      currentQueryInput: page ? getPageQueryInput(page, location?.coords) : null,
+      currentQueryInput: page ? getPageQueryInput(page, weatherLocation.get().location?.coords) : null,
       pageIndicatorImages: shown[0]?.type === 'current' ? currentLocationMark : undefined,
     };
   }
@@ -142,7 +143,7 @@ export function createPagerController(places: Store<SavedLocations>, device: Sto
   /** Subscribes to the saved places and the device location. Returns the unsubscribe function. */
   function connect() {
     update();
-    const disconnect = [places.subscribe(update), device.subscribe(update)];
+    const disconnect = [places, device, weatherLocation].map((source) => source.subscribe(update));
     return () => disconnect.forEach((stop) => stop());
   }
 

@@ -5,7 +5,7 @@ import { useSheetQueryInput } from './use-sheet-query-input';
 const app = vi.hoisted(() => ({ params: {}, selectedWoeid: null as unknown, location: null as unknown }));
 vi.mock('expo-router', () => ({ default: { useLocalSearchParams: () => app.params } }));
 vi.mock('@/core/places', () => ({ useSavedLocations: () => app }));
-vi.mock('@/core/location', () => ({ useLocation: () => app }));
+vi.mock('@/core/location', () => ({ useWeatherLocation: () => app }));
 
 const coords = { latitude: 1, longitude: 2 };
 

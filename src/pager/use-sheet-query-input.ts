@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useLocation } from '@/core/location';
+import { useWeatherLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
 import { parseRoutePlace } from './route-place';
@@ -15,7 +15,7 @@ type SheetQueryInput = {
 export function useSheetQueryInput(): SheetQueryInput {
   const { woeid, latitude, longitude } = useLocalSearchParams();
   const { selectedWoeid } = useSavedLocations();
-  const { location } = useLocation();
+  const { location } = useWeatherLocation();
   return {
     queryInput:
       parseRoutePlace({ woeid, latitude, longitude }) ??

@@ -1,4 +1,4 @@
-import { useLocation } from '@/core/location';
+import { useWeatherLocation } from '@/core/location';
 import type { SavedLocation } from '@/core/places';
 import { useTranslation } from '@/i18n';
 import { PlaceCard } from './place-card';
@@ -32,7 +32,7 @@ export function SavedLocationCard({ result, onPress, onLongPress }: SavedLocatio
 /** The card of the current location. */
 export function StarterPackCard({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
-  const { location: position } = useLocation();
+  const { location: position } = useWeatherLocation();
   const { data, loading } = useLocationConditionQuery({ coordinates: position?.coords });
   const { location, conditions } = data?.zarvoWeatherData ?? {};
   const { isLoading, ...weather } = summarizeConditions(conditions, loading);

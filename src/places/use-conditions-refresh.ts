@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent } from 'react';
 import { inBatches } from '@/core/in-batches';
-import { useLocation } from '@/core/location';
+import { useWeatherLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
@@ -20,7 +20,7 @@ import { joinPending } from '@packages/platform/join-pending';
 export function useConditionsRefresh() {
   const client = useApolloClient();
   const { savedLocations } = useSavedLocations();
-  const { location } = useLocation();
+  const { location } = useWeatherLocation();
   const { resolvedUnitSystem } = useUnitsPreference();
   const language = useCurrentLanguage();
 

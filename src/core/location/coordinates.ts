@@ -13,6 +13,16 @@ export const normalizeCoordinates = (latitude: number, longitude: number, decima
   longitude: round(longitude, decimals),
 });
 
+const METRES_PER_DEGREE = 111_320;
+
+/** In metres. A flat-earth distance, which is exact enough over a few kilometres. */
+export function measureDistance(from: Coordinates, to: Coordinates): number {
+  const north = (to.latitude - from.latitude) * METRES_PER_DEGREE;
+  const east =
+    (to.longitude - from.longitude) * METRES_PER_DEGREE * Math.cos((from.latitude * Math.PI) / 180);
+  return Math.hypot(north, east);
+}
+
 const toComparisonKey = ({ latitude, longitude }: Coordinates) =>
   `${latitude.toFixed(3)},${longitude.toFixed(3)}`;
 

@@ -7,3 +7,4 @@ export { hasGoodCurrentLocationAccess } from './location-state';
 export type { CurrentLocationAccess } from './location-state';
 export { reportLocationFailure } from './report-failure';
 export { useAllowLocation } from './use-allow-location';
+export { getWeatherLocation, useWeatherLocation } from './weather-location';

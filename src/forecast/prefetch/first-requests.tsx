@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
-import { useLocation } from '@/core/location';
+import { useWeatherLocation } from '@/core/location';
 import { useUnitsPreference } from '@/core/units';
 import { useCurrentLanguage } from '@/i18n';
 import { usePagerController } from '@/pager/pager-controller';
@@ -25,7 +25,7 @@ function PendingRequests({
 }: FirstRequestsProps & { setIsSent: (isSent: boolean) => void }) {
   const requests = useForecastRequests();
   const { pages, currentIndex, currentQueryInput } = usePagerController();
-  const { location } = useLocation();
+  const { location } = useWeatherLocation();
   const { resolvedUnitSystem: unitSystem, isHydrated } = useUnitsPreference();
   const language = useCurrentLanguage();
   const page = currentQueryInput && pages[currentIndex];

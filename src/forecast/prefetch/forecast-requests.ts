@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { inBatches } from '@/core/in-batches';
 import type { SavedLocation } from '@/core/places';
 import { GetCurrentConditionsDocument, GetLocationConditionDocument } from '@/graphql/documents';
+import { STALE_MS } from '@/graphql/response-age';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { untilIdle } from '@packages/platform/idle';
 import {
@@ -15,6 +16,9 @@ import { createPhotoRequests } from './photo-requests';
 import { type ForecastQueryContext, inputOf, requestOf, type VariablesContext } from './query-context';
 import { findRenamedPlaces } from './renamed-places';
 import { createWeatherRequests, type FetchOptions, REFETCH } from './weather-requests';
+
+/** The longest wait for what is still missing once the first response has arrived. */
+const LATEST_RESPONSE_MS = 5000;
 
 /** Data that is out of view waits for the first cards to render: each response would interrupt that render. */
 const untilCardsRendered = () => untilIdle(2000);
@@ -68,6 +72,29 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     return requestsOf(page, pageDocuments(hasDetails), context).every(requests.isCached);
   }
 
+  const placeDocuments = (context: ForecastQueryContext) => [
+    GetLocationConditionDocument,
+    ...pageDocuments(context.clickthroughConditionsEnabled),
+  ];
+
+  /**
+   * Fetches everything that a page shows, for a place that is not on screen yet. Resolves once all requests have settled,
+   * or five seconds after the first response, with whether anything has arrived.
+   */
+  async function fetchPlace(page: ForecastPage, context: ForecastQueryContext): Promise<boolean> {
+    let hasArrived = false;
+    await new Promise<void>((resolve) => {
+      const responses = requestsOf(page, placeDocuments(context), context).map(async (request) => {
+        const response = await requests.fetch(request, { maxAgeMs: STALE_MS });
+        if (hasArrived || !response?.zarvoWeatherData) return;
+        hasArrived = true;
+        setTimeout(resolve, LATEST_RESPONSE_MS);
+      });
+      void Promise.all([...responses, prefetchLocationPhotosForPages([page], context)]).then(() => resolve());
+    });
+    return hasArrived;
+  }
+
   /** Whether one of the documents is older than that, missing or failing. */
   const isOutdated = (
     page: ForecastPage,
@@ -93,6 +120,15 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
 
   const fetchConditions = (pages: ForecastPage[], context: VariablesContext, maxAgeMs = REFETCH) =>
     fetchGroup(pages, [GetCurrentConditionsDocument], context, { maxAgeMs });
+
+  /** Requests a page's name, then its conditions, until one arrives. Resolves with whether one has. */
+  async function probe(page: ForecastPage, context: VariablesContext): Promise<boolean> {
+    for (const document of [GetLocationConditionDocument, GetCurrentConditionsDocument]) {
+      const [response] = await fetchGroup([page], [document], context, { maxAgeMs: REFETCH });
+      if (response?.zarvoWeatherData) return true;
+    }
+    return false;
+  }
 
   /**
    * Refetches what is older than `maxAgeMs`, by default everything. The first page is the one on screen. Ends early when
@@ -126,6 +162,13 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     warmUp,
     isOutdated: (page: ForecastPage, context: ForecastQueryContext, maxAgeMs: number) =>
       isOutdated(page, pageDocuments(context.clickthroughConditionsEnabled), context, maxAgeMs),
+    /** Whether the page has anything to show, however old. */
+    hasWeather: (page: ForecastPage, context: ForecastQueryContext) =>
+      requestsOf(page, placeDocuments(context), context).some(
+        (request) => client.readQuery(request) !== null,
+      ),
+    fetchPlace,
+    probe,
     fetchNamesAndPhotos,
     fetchConditions,
     refresh,

@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { type Coordinates, type DeviceLocation, isSameLocation } from '@/core/location';
+import { type Coordinates, type DeviceLocation, getWeatherLocation, isSameLocation } from '@/core/location';
 import type { Onboarding } from '@/core/onboarding';
 import type { SavedLocations } from '@/core/places';
 import type { Store } from '@/core/store';
@@ -53,6 +53,8 @@ export function connectDeepLinks({
   // Saving or selecting a place would advance the onboarding flow, so a link waits until that is complete.
   const isReady = () => places.get().isHydrated && onboarding.get().isComplete;
   const isAwaitingFix = () => device.get().location === null && device.get().hasCurrentLocation;
+  /** As the forecast requests it, so that its answers serve the look-ups. */
+  const getCoordinates = () => getWeatherLocation(device).get().nextLocation?.coords;
   const isOvertaken = (link: Link) => places.get().selectedWoeid !== link.selectionAtArrival;
 
   function select(link: Link, currentWoeid: number | null) {
@@ -98,7 +100,7 @@ export function connectDeepLinks({
     const currentWoeid = await fetchCurrentWoeid(client, coordinates, units.get().resolvedUnitSystem);
     if (isStale || isOvertaken(link)) return;
 
-    const latest = device.get().location?.coords;
+    const latest = getCoordinates();
     if (latest && !isSameLocation(latest, coordinates)) apply(link);
     else select(link, currentWoeid);
   }
@@ -109,7 +111,7 @@ export function connectDeepLinks({
     markPendingLinkApplied();
     if (isOvertaken(link)) return;
 
-    const coordinates = device.get().location?.coords;
+    const coordinates = getCoordinates();
     if (!mustKnowCurrentPlace(link)) {
       const unit = units.get().resolvedUnitSystem;
       select(link, coordinates ? readCurrentLocationWoeid(client, coordinates, unit) : null);

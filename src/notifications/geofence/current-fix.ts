@@ -1,5 +1,5 @@
 import { config } from '@/core/config';
-import type { Coordinates } from '@/core/location';
+import { type Coordinates, measureDistance } from '@/core/location/coordinates';
 import { getCurrentPosition, getLastKnownPosition, type Position } from '@packages/platform/location';
 import type { GeofenceEvent } from '@packages/platform/location-tasks';
 import { withTimeLimit } from '@packages/platform/with-time-limit';
@@ -14,15 +14,10 @@ export type CurrentFix = {
   reArmSafe: boolean;
 };
 
-const METRES_PER_DEGREE = 111_320;
-
-/** A flat-earth distance, which is exact enough over a few kilometres. */
 function outsideRegion(fix: Coordinates, region: ExitedRegion) {
   const { latitude, longitude, radius } = region ?? {};
   if (latitude == null || longitude == null || radius == null) return false;
-  const north = (latitude - fix.latitude) * METRES_PER_DEGREE;
-  const east = (longitude - fix.longitude) * METRES_PER_DEGREE * Math.cos((fix.latitude * Math.PI) / 180);
-  return Math.hypot(north, east) >= radius;
+  return measureDistance(fix, { latitude, longitude }) >= radius;
 }
 
 const toFix = ({ coords }: Position, source: CurrentFix['source'], reArmSafe: boolean): CurrentFix => ({

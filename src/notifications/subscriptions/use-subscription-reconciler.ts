@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSevereNotificationSettings, useSevereNotificationSettingsResolved } from '@/core/features';
-import { useLocation } from '@/core/location';
+import { useWeatherLocation } from '@/core/location';
 import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
 import { onTokenRefresh } from '@packages/platform/push';
@@ -31,7 +31,7 @@ export function useNotificationSubscriptionReconciler(): void {
   const { savedLocations, isHydrated: locationsHydrated } = useSavedLocations();
   const { resolvedUnitSystem: unit, isHydrated: unitsHydrated } = useUnitsPreference();
   const { status: permissionStatus } = useNotificationPermission();
-  const { latitude, longitude } = useLocation().location?.coords ?? {};
+  const { latitude, longitude } = useWeatherLocation().nextLocation?.coords ?? {};
   const severeFeatureEnabled = useSevereNotificationSettings();
   const severeFlagResolved = useSevereNotificationSettingsResolved();
   const visit = useForegroundVisit();
