@@ -20,6 +20,8 @@ config.transformer.getTransformOptions = async () => ({
 const graphql = { type: 'sourceFile', filePath: join(__dirname, 'node_modules/graphql/language/index.mjs') };
 config.resolver.resolveRequest = (context, name, platform) =>
   name === 'graphql' ? graphql : context.resolveRequest(context, name, platform);
+// The development server gives out every file that Metro knows, and `.env` holds passwords.
+config.resolver.blockList = [config.resolver.blockList, /[\\/]\.env[^\\/]*$/].flat();
 // Babel inlines the app config into the browser bundle, and Metro's cache would keep the settings of an earlier run.
 config.cacheVersion = JSON.stringify(getConfig(__dirname, { isPublicConfig: true }).exp);
 module.exports = config;

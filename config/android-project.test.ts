@@ -1,11 +1,11 @@
 // Generates the Android project as `npm run android` does, in a temporary folder, and reads what Gradle would get.
 
 import { execFile } from 'node:child_process';
-import { cpSync, existsSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { existsSync, globSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { commandEnvironment, FOR_DEVICE } from '../tools/environment.mjs';
+import { copyProject } from '../tools/test-project.ts';
 import type { Environment } from './build-settings.ts';
 
 const GENERATION_TIMEOUT_MS = 240_000;
@@ -14,12 +14,7 @@ const API_TOKEN = '0123456789abcdef0123456789abcdef';
 const KEY_PASSWORD = 'only-for-gradle';
 
 async function generateProject(variables: Environment) {
-  const folder = mkdtempSync(join(tmpdir(), 'android-project-'));
-  onTestFinished(() => rmSync(folder, { recursive: true }));
-  for (const name of ['app.config.ts', 'package.json']) cpSync(name, join(folder, name));
-  for (const name of ['assets', 'config', 'node_modules', 'packages', 'src'])
-    symlinkSync(resolve(name), join(folder, name));
-
+  const folder = copyProject();
   const { HOME, PATH } = process.env;
   const env = commandEnvironment({ HOME, PATH, ...variables }, resolve('node_modules/.bin'));
   const expo = (args: string) => promisify(execFile)('expo', args.split(' '), { cwd: folder, env });

@@ -2,6 +2,7 @@
 
 import { createServer } from 'node:net';
 import { fail, installPackages, run } from './commands.mjs';
+import { startCommand } from './start-command.mjs';
 
 const gatewayPort = Number(process.env.GATEWAY_PORT ?? 4100);
 const appPort = Number(process.env.PORT ?? 8081);
@@ -27,9 +28,10 @@ if (generated.code !== 0) fail(generated.output);
 console.log(`Application:     http://localhost:${appPort}`);
 console.log(`Weather service: http://localhost:${gatewayPort}`);
 console.log('The first page takes half a minute or more to appear. Ctrl+C stops both.\n');
+const [command, ...args] = startCommand(appPort);
 const ended = await Promise.race([
   run('node', ['gateway/main.ts', '--port', String(gatewayPort)]),
-  run('expo', ['start', '--web', '--port', String(appPort)], {
+  run(command, args, {
     offersKeys: true,
     // The versions are pinned: Expo's advice to update some would only mislead.
     env: { ZARVO_GATEWAY_URL: gatewayUrl, EXPO_NO_DEPENDENCY_VALIDATION: '1' },
