@@ -4,8 +4,16 @@ import { createServer } from 'node:net';
 import { fail, installPackages, run } from './commands.mjs';
 import { startCommand } from './start-command.mjs';
 
-const gatewayPort = Number(process.env.GATEWAY_PORT ?? 4100);
-const appPort = Number(process.env.PORT ?? 8081);
+function readPort(variable, localValue) {
+  const text = process.env[variable] ?? localValue;
+  const port = Number(text);
+  if (!Number.isInteger(port) || port < 1 || port > 65535)
+    fail(`${variable} must be a port number; it is "${text}".`);
+  return port;
+}
+
+const gatewayPort = readPort('GATEWAY_PORT', 4100);
+const appPort = readPort('PORT', 8081);
 
 async function expectFree(port, variable) {
   await new Promise((resolve) => {
