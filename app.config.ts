@@ -57,6 +57,7 @@ const config: ExpoConfig = {
     ['expo-build-properties', { android: { minSdkVersion: 26, usesCleartextTraffic } }],
     './config/with-release-script.ts',
     './config/with-fresh-intents.ts',
+    './config/with-backup-rules.ts',
     ...(hasTelemetry ? ['./config/with-telemetry.ts'] : []),
   ],
   experiments: {

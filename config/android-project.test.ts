@@ -72,6 +72,15 @@ it(
     expect(has('android/app/google-services.json')).toBe(true);
     expect(has(`${MAIN}/embrace-config.json`)).toBe(false);
 
+    expect(manifest).toContain('android:allowBackup="true"');
+    const backupRules = ['dataExtractionRules', 'fullBackupContent'].map((attribute) => {
+      const [, name] = new RegExp(`android:${attribute}="@xml/(\\w+)"`).exec(manifest)!;
+      return read(`${MAIN}/res/xml/${name}.xml`);
+    });
+    expect(
+      backupRules.join('').match(/<exclude domain="sharedpref" path="TaskManagerModule.xml"/g),
+    ).toHaveLength(3);
+
     const activity = read(`${MAIN}/java/app/zarvo/weather/MainActivity.kt`);
     expect(activity).toMatch(/import android\.content\.Intent\n/);
     expect(activity).toMatch(
