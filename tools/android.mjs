@@ -28,10 +28,15 @@ if (!sdk || !existsSync(sdk)) {
   fail('The project is in android/. To build it, install the Android SDK and set ANDROID_HOME.');
 }
 
-// Not in Gradle's daemon: it would keep the passwords, and look for Node where the terminal that started it did.
 const env = {
   ...FOR_DEVICE,
-  GRADLE_OPTS: [process.env.GRADLE_OPTS, '-Dorg.gradle.daemon=false'].filter(Boolean).join(' '),
+  GRADLE_OPTS: [
+    // The generated project allows half of it, which can be too little for the last lint task.
+    '-Dorg.gradle.jvmargs="-Xmx4g -XX:MaxMetaspaceSize=1g"',
+    process.env.GRADLE_OPTS,
+    // The daemon would keep the passwords, and look for Node where the terminal that started it did.
+    '-Dorg.gradle.daemon=false',
+  ].join(' '),
 };
 if (!kind) {
   const installed = await run('expo', ['run:android', '--variant', 'release', '--no-bundler'], { env });
