@@ -4,6 +4,7 @@ import { copyFileSync, existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { installPackages, fail, root, run } from './commands.mjs';
 import { FOR_DEVICE } from './environment.mjs';
+import { writeLicenses } from './licenses.mjs';
 
 /** What Gradle builds into a file, by the name on the command line. */
 const FILES = {
@@ -22,6 +23,8 @@ const generated = await run('expo', ['prebuild', '--platform', 'android', '--no-
   env: FOR_DEVICE,
 });
 if (generated.code !== 0) process.exit(generated.code);
+const folder = join(root, 'android');
+writeLicenses(root, join(folder, 'app/src/main/assets/licenses.txt'));
 
 const sdk = process.env.ANDROID_HOME ?? process.env.ANDROID_SDK_ROOT;
 if (!sdk || !existsSync(sdk)) {
@@ -44,7 +47,6 @@ if (!kind) {
 }
 
 const { task, output, copy } = FILES[kind];
-const folder = join(root, 'android');
 const built = await run(join(folder, 'gradlew'), [`app:${task}`], { env, folder });
 if (built.code !== 0) process.exit(built.code);
 // The next run deletes android/.
