@@ -53,4 +53,5 @@ if (built.code !== 0) process.exit(built.code);
 mkdirSync(join(root, 'dist'), { recursive: true });
 copyFileSync(join(folder, 'app/build/outputs', output), join(root, copy));
 const key = process.env.ZARVO_KEYSTORE_FILE ? 'your key' : "the project template's public key";
-console.log(`Built ${copy}, signed with ${key}.`);
+const profile = process.env.ZARVO_BUILD_PROFILE || 'development (not for a store)';
+console.log(`Built ${copy}, signed with ${key}. Build profile: ${profile}.`);
