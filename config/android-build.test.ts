@@ -38,6 +38,10 @@ const store = {
   ZARVO_GEOCODING_URL: 'https://maps.example/geocoding',
   GOOGLE_SERVICES_FILE: firebaseFile('real-project'),
   FEATURE_ENVIRONMENT: 'release',
+  ZARVO_MAP_TOKEN: 'public-token',
+  ZARVO_MAP_USER: 'zarvo',
+  ZARVO_MAP_STYLE_DARK: 'night',
+  ZARVO_MAP_STYLE_LIGHT: 'day',
 };
 const { FEATURE_ENVIRONMENT: _, ...storeWithoutFlags } = store;
 
@@ -88,6 +92,12 @@ it.each([
     'ZARVO_KEYSTORE_PASSWORD, ZARVO_KEY_ALIAS, ZARVO_KEY_PASSWORD',
     'missing beside the keystore',
     { ...secure, ZARVO_KEYSTORE_FILE: signing.ZARVO_KEYSTORE_FILE },
+  ],
+  ['ZARVO_MAP_TOKEN', 'missing for a store', { ...store, ZARVO_MAP_TOKEN: undefined }],
+  [
+    'ZARVO_MAP_USER, ZARVO_MAP_STYLE_LIGHT',
+    'missing for a store',
+    { ...store, ZARVO_MAP_USER: undefined, ZARVO_MAP_STYLE_LIGHT: '' },
   ],
   ['FEATURE_OVERRIDES', 'set for a store', { ...store, FEATURE_OVERRIDES: '{}' }],
   ['FEATURE_DEVELOPER_OVERRIDES', 'set for a store', { ...store, FEATURE_DEVELOPER_OVERRIDES: '{}' }],

@@ -18,6 +18,9 @@ const SIGNING_SETTINGS = [
   'ZARVO_KEY_PASSWORD',
 ];
 
+/** Their defaults suit the local gateway only. */
+const MAP_SETTINGS = ['ZARVO_MAP_TOKEN', 'ZARVO_MAP_USER', 'ZARVO_MAP_STYLE_DARK', 'ZARVO_MAP_STYLE_LIGHT'];
+
 type Target = { isForStore: boolean; isForDevice: boolean };
 
 function checkUrl(name: string, url: string, { isForStore, isForDevice }: Target) {
@@ -77,6 +80,13 @@ function checkSigning(environment: Environment, isForStore: boolean) {
   }
 }
 
+function checkMaps(environment: Environment) {
+  const missing = MAP_SETTINGS.filter((name) => !environment[name]);
+  if (missing.length > 0) {
+    throw new Error(`${missing.join(', ')} must be set for the maps of a store build`);
+  }
+}
+
 /** The settings of the native project. Throws, naming the setting, for a build that could never work. */
 export function readAndroidBuild(environment: Environment) {
   const target = {
@@ -90,6 +100,7 @@ export function readAndroidBuild(environment: Environment) {
 
   for (const { name, url } of urls) checkUrl(name, url, target);
   checkFirebaseFile(googleServicesFile, packageName, target.isForStore);
+  if (target.isForStore) checkMaps(environment);
   if (target.isForDevice) checkSigning(environment, target.isForStore);
   if (hasTelemetry && !environment.ZARVO_TELEMETRY_API_TOKEN) {
     throw new Error('ZARVO_TELEMETRY_API_TOKEN must be set together with ZARVO_TELEMETRY_APP_ID');
