@@ -107,13 +107,15 @@ const restrict = (files: string[], patterns: Restriction[]): OxlintOverride => (
   rules: { 'no-restricted-imports': ['error', { patterns }] },
 });
 
-/** Built-ins that the types and browsers have and Hermes lacks. The headless phone removes the same ones. */
+/** Built-ins that the types and browsers have and Hermes lacks. The headless phone lacks them too. */
 const missingInHermes = [
   { property: 'toSorted', message: 'Hermes lacks it: use [...list].sort().' },
   ...Object.entries({
     Array: ['fromAsync'],
+    Iterator: ['concat'],
     RegExp: ['escape'],
     Symbol: ['asyncDispose', 'dispose'],
+    Uint8Array: ['fromBase64'],
     Intl: [
       'DisplayNames',
       'DurationFormat',
@@ -127,11 +129,15 @@ const missingInHermes = [
   }).flatMap(([object, properties]) =>
     properties.map((property) => ({ object, property, message: 'Hermes lacks it.' })),
   ),
-  ...['formatRange', 'formatRangeToParts', 'maxByteLength', 'resizable'].map((property) => ({
+  ...['formatRange', 'formatRangeToParts', 'getOrInsert', 'maxByteLength', 'resizable'].map((property) => ({
     property,
     message: 'Hermes lacks it.',
   })),
 ];
+const globalsMissingInHermes = ['Float16Array', 'Temporal'].map((name) => ({
+  name,
+  message: 'Hermes lacks it.',
+}));
 
 export default defineConfig({
   plugins: ['typescript', 'react', 'import', 'unicorn', 'oxc', 'vitest'],
@@ -150,7 +156,10 @@ export default defineConfig({
   overrides: [
     {
       files: ['src/**', 'packages/**'],
-      rules: { 'no-restricted-properties': ['error', ...missingInHermes] },
+      rules: {
+        'no-restricted-globals': ['error', ...globalsMissingInHermes],
+        'no-restricted-properties': ['error', ...missingInHermes],
+      },
     },
     { files: ['**/*.test.*'], rules: { 'no-restricted-properties': 'off' } },
     restrict(
