@@ -1,7 +1,7 @@
 export const FIRST_CODE_POINT = 0xf0000;
 
 /** The icon font's names. The index determines the code points, so the order is fixed and new names go last. */
-// prettier-ignore
+// oxfmt-ignore
 export const glyphNames = [
   'A11Y', 'Accessible', 'AccountRecover', 'AccountRefresh', 'AccountSwitchAlt', 'AccountSwitcher', 'AcousticGuitar', 'Add',
   'AddBell', 'AddCalendar', 'AddCheckCircle', 'AddCircle', 'AddContactCard', 'AddDocument', 'AddFace', 'AddFolder',

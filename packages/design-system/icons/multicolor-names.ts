@@ -1,5 +1,5 @@
 /** The names of the multicolour icons. */
-// prettier-ignore
+// oxfmt-ignore
 export const svgGlyphNames = [
   'Cloud', 'CloudDay', 'CloudNight', 'Cold', 'CrescentMoon', 'Dreary', 'Drizzle', 'Dusk', 'Eclipse', 'FirstQuarter',
   'Fog', 'FogDay', 'FogNight', 'FullMoon', 'HalfSun', 'HazeDay', 'HazeNight', 'HeavyRain', 'HeavyRainDay',

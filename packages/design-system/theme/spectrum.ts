@@ -2,7 +2,7 @@
  * The palette: 20 colour families in 16 steps. Red, green and blue of each step as the light theme has them,
  * from near white (step 0) to near black (step 15).
  */
-// prettier-ignore
+// oxfmt-ignore
 const families = {
   blue: [
     '242, 250, 255', '223, 242, 255', '202, 234, 255', '162, 218, 255', '125, 203, 255', '89, 189, 255', '18, 169, 255', '24, 143, 255',

@@ -55,7 +55,7 @@ async function touch(options: Partial<Options>, points: Point[]) {
 
 type Case = [name: string, options: Partial<Options>, path: Point[], reported: (number | 'end')[]];
 
-// prettier-ignore
+// oxfmt-ignore
 const cases: Case[] = [
   ['a tap, with activateOnTouch', { activateOnTouch: true }, [[45, 50]], [2, 'end']],
   ['a drag, each slot once', {}, [[45, 50], [60, 50], [64, 50], [79, 50], [81, 50]], [3, 4, 'end']],

@@ -5,7 +5,7 @@ import { HOURLY_BAR_CHART_HEIGHT } from '../../hourly-chart/bar-geometry';
 import { Bone, BusyView } from './placeholders';
 
 /** The curve of a day: low before dawn, high in the early afternoon. */
-// prettier-ignore
+// oxfmt-ignore
 const BAR_PERCENTS = [55, 50, 45, 42, 40, 42, 48, 56, 64, 72, 78, 84, 88, 90, 88, 84, 78, 72, 66, 62, 58, 56, 54, 52];
 const AXIS_LABELS = [0, 1, 2, 3];
 
