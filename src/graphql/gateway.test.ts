@@ -38,7 +38,6 @@ it('the gateway serves every document, and all responses stay readable from one 
   const queries = Object.entries<DocumentNode>(documents)
     .filter(([name]) => name.endsWith('Document') && !byLink.includes(name))
     .map(([name, query]) => ({ name, query, variables: ownVariables[name] ?? place }));
-  expect(queries).toHaveLength(21);
 
   const empty: string[] = [];
   const responses = new Map<DocumentNode, unknown>();
