@@ -225,7 +225,7 @@ export const csCZ: StringTable = {
     off: 'Vypnuto',
     addLocation: 'Přidejte lokalitu.',
     selectSeverity: 'Vyberte úroveň závažnosti.',
-    addLocationAndSeverity: 'Přidejte lokalitu a\u00a0vyberte úroveň závažnosti.',
+    addLocationAndSeverity: 'Přidejte lokalitu a\u00a0vyberte alespoň jednu úroveň závažnosti.',
     currentLocation: 'Aktuální poloha',
     locationsSectionLabel: 'Lokality',
     back: 'Zpět',

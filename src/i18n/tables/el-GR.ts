@@ -227,7 +227,7 @@ export const elGR: StringTable = {
     off: 'Απενεργ.',
     addLocation: 'Προσθέστε μια τοποθεσία.',
     selectSeverity: 'Επιλέξτε επίπεδο σοβαρότητας.',
-    addLocationAndSeverity: 'Προσθέστε μια τοποθεσία και επιλέξτε επίπεδο σοβαρότητας.',
+    addLocationAndSeverity: 'Προσθέστε μια τοποθεσία και επιλέξτε τουλάχιστον ένα επίπεδο σοβαρότητας.',
     currentLocation: 'Τρέχουσα τοποθεσία',
     locationsSectionLabel: 'Τοποθεσίες',
     back: 'Πίσω',

@@ -226,7 +226,7 @@ export const esES: StringTable = {
     off: 'Desactivadas',
     addLocation: 'Añade una ubicación.',
     selectSeverity: 'Elige un nivel de gravedad.',
-    addLocationAndSeverity: 'Añade una ubicación y elige un nivel de gravedad.',
+    addLocationAndSeverity: 'Añade una ubicación y selecciona al menos un nivel de gravedad.',
     currentLocation: 'Ubicación actual',
     locationsSectionLabel: 'Ubicaciones',
     back: 'Atrás',

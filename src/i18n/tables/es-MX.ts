@@ -225,7 +225,7 @@ export const esMX: StringTable = {
     off: 'Desactivado',
     addLocation: 'Agrega una ubicación.',
     selectSeverity: 'Elige un nivel de gravedad.',
-    addLocationAndSeverity: 'Agrega una ubicación y elige un nivel de gravedad.',
+    addLocationAndSeverity: 'Agrega una ubicación y selecciona al menos un nivel de gravedad.',
     currentLocation: 'Ubicación actual',
     locationsSectionLabel: 'Ubicaciones',
     back: 'Regresar',

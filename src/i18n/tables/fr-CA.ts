@@ -227,7 +227,7 @@ export const frCA: StringTable = {
     off: 'Désactivé',
     addLocation: 'Ajoutez un lieu.',
     selectSeverity: 'Choisissez un niveau de gravité.',
-    addLocationAndSeverity: 'Ajoutez un lieu et choisissez un niveau de gravité.',
+    addLocationAndSeverity: 'Ajoutez un lieu et sélectionnez au moins un niveau de gravité.',
     currentLocation: 'Position actuelle',
     locationsSectionLabel: 'Lieux',
     back: 'Retour',

@@ -229,7 +229,7 @@ export const frFR: StringTable = {
     off: 'Désactivé',
     addLocation: 'Ajoutez un lieu.',
     selectSeverity: 'Choisissez un niveau de gravité.',
-    addLocationAndSeverity: 'Ajoutez un lieu et choisissez un niveau de gravité.',
+    addLocationAndSeverity: 'Ajoutez un lieu et sélectionnez au moins un niveau de gravité.',
     currentLocation: 'Emplacement actuel',
     locationsSectionLabel: 'Lieux',
     back: 'Retour',
@@ -540,7 +540,7 @@ export const frFR: StringTable = {
             'L’indice de qualité de l’air (AQI) de l’EPA des États-Unis va de 0 à 500. En dessous de 50, l’air est bon\u00a0; au-dessus de 100, il est mauvais pour les groupes sensibles.',
           pollen:
             'Les arbres, les graminées et les herbacées libèrent du pollen pendant leur floraison. Les niveaux augmentent par temps chaud, sec et venteux\u00a0; ils baissent après la pluie.',
-          wind: 'La direction du vent indique d’où il vient. Un vent du nord souffle donc du nord vers le sud. Une rafale est une hausse brève, soudaine et forte de la vitesse du vent par rapport au vent moyen.',
+          wind: 'La direction du vent indique d’où il vient. Un vent du nord souffle donc du nord vers le sud. Une rafale est une hausse brève, soudaine et forte de la vitesse du vent par rapport à la normale.',
           humidity:
             'L’humidité relative dépend de la température, tandis que le point de rosée indique la quantité d’humidité réellement présente dans l’air. Quand le point de rosée dépasse 18\u00a0°C (65\u00a0°F), le temps paraît lourd.',
           uvIndex:

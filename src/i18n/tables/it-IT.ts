@@ -228,7 +228,7 @@ export const itIT: StringTable = {
     off: 'Disattivate',
     addLocation: 'Aggiungi una località.',
     selectSeverity: 'Scegli un livello di gravità.',
-    addLocationAndSeverity: 'Aggiungi una località e scegli un livello di gravità.',
+    addLocationAndSeverity: 'Aggiungi una località e seleziona almeno un livello di gravità.',
     currentLocation: 'Località corrente',
     locationsSectionLabel: 'Località',
     back: 'Indietro',

@@ -224,7 +224,7 @@ export const plPL: StringTable = {
     off: 'Wył.',
     addLocation: 'Dodaj lokalizację.',
     selectSeverity: 'Wybierz poziom ważności.',
-    addLocationAndSeverity: 'Dodaj lokalizację i wybierz poziom ważności.',
+    addLocationAndSeverity: 'Dodaj lokalizację i wybierz co najmniej jeden poziom ważności.',
     currentLocation: 'Bieżąca lokalizacja',
     locationsSectionLabel: 'Lokalizacje',
     back: 'Wstecz',

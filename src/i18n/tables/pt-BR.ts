@@ -225,7 +225,7 @@ export const ptBR: StringTable = {
     off: 'Desativadas',
     addLocation: 'Adicione um local.',
     selectSeverity: 'Selecione um nível de gravidade.',
-    addLocationAndSeverity: 'Adicione uma localização e selecione um nível de gravidade.',
+    addLocationAndSeverity: 'Adicione uma localização e selecione pelo menos um nível de gravidade.',
     currentLocation: 'Localização atual',
     locationsSectionLabel: 'Locais',
     back: 'Voltar',

@@ -227,7 +227,7 @@ export const ptPT: StringTable = {
     off: 'Desativado',
     addLocation: 'Adicione uma localização.',
     selectSeverity: 'Selecione um nível de gravidade.',
-    addLocationAndSeverity: 'Adicione uma localização e selecione um nível de gravidade.',
+    addLocationAndSeverity: 'Adicione uma localização e selecione pelo menos um nível de gravidade.',
     currentLocation: 'Localização atual',
     locationsSectionLabel: 'Localizações',
     back: 'Voltar',

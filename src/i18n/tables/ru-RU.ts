@@ -226,7 +226,7 @@ export const ruRU: StringTable = {
     off: 'Выкл.',
     addLocation: 'Добавьте местоположение.',
     selectSeverity: 'Выберите уровень серьезности.',
-    addLocationAndSeverity: 'Добавьте местоположение и выберите уровень серьезности.',
+    addLocationAndSeverity: 'Добавьте местоположение и выберите хотя бы один уровень серьезности.',
     currentLocation: 'Текущее местоположение',
     locationsSectionLabel: 'Местоположения',
     back: 'Назад',

@@ -225,7 +225,7 @@ export const skSK: StringTable = {
     off: 'Vypnuté',
     addLocation: 'Pridajte miesto.',
     selectSeverity: 'Vyberte úroveň závažnosti.',
-    addLocationAndSeverity: 'Pridajte miesto a vyberte úroveň závažnosti.',
+    addLocationAndSeverity: 'Pridajte miesto a vyberte aspoň jednu úroveň závažnosti.',
     currentLocation: 'Aktuálne miesto',
     locationsSectionLabel: 'Miesta',
     back: 'Späť',

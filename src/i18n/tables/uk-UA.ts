@@ -226,7 +226,7 @@ export const ukUA: StringTable = {
     off: 'Вимк.',
     addLocation: 'Додайте місце.',
     selectSeverity: 'Виберіть рівень небезпеки.',
-    addLocationAndSeverity: 'Додайте місце та виберіть рівень небезпеки.',
+    addLocationAndSeverity: 'Додайте місце та виберіть принаймні один рівень небезпеки.',
     currentLocation: 'Поточне місце',
     locationsSectionLabel: 'Місця',
     back: 'Назад',
