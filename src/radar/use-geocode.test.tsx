@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
+import { wait } from './screen/testing';
 import { useGeocode } from './use-geocode';
 
 const fetch = vi.fn<(url: string) => Promise<Response>>();
@@ -6,6 +7,7 @@ const found = (...center: unknown[]) => Response.json({ features: [{ center }] }
 const idle = { status: 'idle' };
 const loading = { status: 'loading' };
 const notFound = { status: 'not_found' };
+const failed = { status: 'failed' };
 const berlin = { status: 'success', center: [13.4, 52.52] };
 
 beforeEach(() => {
@@ -38,12 +40,31 @@ it.each([
   ['no match', () => Response.json({ features: [] })],
   ['a centre of three numbers', () => found(13.4, 52.5, 34)],
   ['a centre of strings', () => found('13.4', '52.5')],
-  ['an HTTP error', () => new Response('{"features": [{"center": [1, 2]}]}', { status: 403 })],
 ])('reports not_found for %s, and does not cache it', async (_, respond) => {
   fetch.mockImplementation(async () => respond());
   expect((await lookUp('Nowhere')).result.current).toEqual(notFound);
   expect((await lookUp('Nowhere')).result.current).toEqual(notFound);
   expect(fetch).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  ['no connection', async () => Promise.reject(new TypeError('Network request failed'))],
+  ['an HTTP error', async () => new Response('{"features": [{"center": [1, 2]}]}', { status: 503 })],
+  ['no response', () => new Promise<never>(() => {})],
+])('after %s, retries until a request succeeds', async (problem, fail) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  fetch.mockImplementation(fail);
+  const { result } = await lookUp(`Potsdam, ${problem}`);
+  await wait(30_000);
+  expect(result.current).toEqual(failed);
+
+  fetch.mockResolvedValue(found(13.4, 52.52));
+  await wait(30_000);
+  expect(result.current).toEqual(berlin);
+  const requestCount = fetch.mock.calls.length;
+  await wait(3_600_000);
+  expect(fetch).toHaveBeenCalledTimes(requestCount);
 });
 
 it('ignores the response to a superseded query', async () => {
@@ -62,7 +83,7 @@ it('logs a failure without the URL, which contains the access token and the plac
   fetch.mockImplementation(async (url) => {
     throw new TypeError(`No route to ${url}`);
   });
-  expect((await lookUp('Atlantis')).result.current).toEqual(notFound);
+  expect((await lookUp('Atlantis')).result.current).toEqual(failed);
   expect(phone!.log.map(({ detail }) => detail)).toEqual([
     {
       message: 'Geocoding failed: TypeError',

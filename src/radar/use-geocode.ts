@@ -1,12 +1,18 @@
 import { useEffect, useState } from 'react';
 import { config } from '@/core/config';
 import { logErrorKind } from '@/core/telemetry';
+import { useRetries } from '@/core/use-retries';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 
 type Center = [longitude: number, latitude: number];
 
-type Geocode = { status: 'idle' | 'loading' | 'not_found' } | { status: 'success'; center: Center };
+type Lookup = { status: 'not_found' | 'failed' } | { status: 'success'; center: Center };
+
+type Geocode = { status: 'idle' | 'loading' } | Lookup;
 
 type GeocodeResponse = { features?: { center?: unknown }[] | null } | null;
+
+const REQUEST_LIMIT_MS = 30_000;
 
 /** Successful lookups by trimmed query, for the life of the process. */
 const centerCache = new Map<string, Center>();
@@ -18,41 +24,48 @@ function readCenter(body: GeocodeResponse): Center | null {
   return typeof longitude === 'number' && typeof latitude === 'number' ? [longitude, latitude] : null;
 }
 
-async function fetchCenter(query: string): Promise<Center | null> {
+async function requestCenter(query: string): Promise<Lookup> {
+  const { mapboxGeocodingBaseUrl, mapboxAccessToken } = config;
+  const response = await fetch(
+    `${mapboxGeocodingBaseUrl}/${encodeURIComponent(query)}.json?limit=1&types=place,locality,district,region&access_token=${mapboxAccessToken}`,
+  );
+  if (!response.ok) return { status: 'failed' };
+  const center = readCenter((await response.json()) as GeocodeResponse);
+  return center ? { status: 'success', center } : { status: 'not_found' };
+}
+
+async function lookUp(query: string): Promise<Lookup> {
+  const center = centerCache.get(query);
+  if (center) return { status: 'success', center };
   try {
-    const { mapboxGeocodingBaseUrl, mapboxAccessToken } = config;
-    const response = await fetch(
-      `${mapboxGeocodingBaseUrl}/${encodeURIComponent(query)}.json?limit=1&types=place,locality,district,region&access_token=${mapboxAccessToken}`,
-    );
-    return response.ok ? readCenter((await response.json()) as GeocodeResponse) : null;
+    return await withTimeLimit('Geocoding', REQUEST_LIMIT_MS, requestCenter(query));
   } catch (error) {
     logErrorKind('Geocoding failed', error, { feature: 'geocode', query_length: String(query.length) });
-    return null;
+    return { status: 'failed' };
   }
 }
 
-/** Geocodes a place name. Sends no request for a missing or blank one. */
+/** Geocodes a place name, and retries after a failure. Sends no request for a missing or blank name. */
 export function useGeocode(name: string | null | undefined): Geocode {
   const query = name?.trim() ?? '';
-  const [result, setResult] = useState<{ center: Center | null }>();
+  const [latest, setLatest] = useState<{ query: string; result: Lookup }>();
+  const result = latest?.query === query ? latest.result : undefined;
+  const [retries, setRetries] = useState(0);
+  useRetries(result?.status === 'failed', () => setRetries(retries + 1));
 
   useEffect(() => {
     if (!query) return;
     let isCurrent = true;
-    async function lookUp() {
-      const center = centerCache.get(query) ?? (await fetchCenter(query));
+    void lookUp(query).then((newResult) => {
       if (!isCurrent) return;
-      if (center) centerCache.set(query, center);
-      setResult({ center });
-    }
-    void lookUp();
+      if (newResult.status === 'success') centerCache.set(query, newResult.center);
+      setLatest({ query, result: newResult });
+    });
     return () => {
       isCurrent = false;
-      setResult(undefined);
     };
-  }, [query]);
+  }, [query, retries]);
 
   if (!query) return { status: 'idle' };
-  if (!result) return { status: 'loading' };
-  return result.center ? { status: 'success', center: result.center } : { status: 'not_found' };
+  return result ?? { status: 'loading' };
 }

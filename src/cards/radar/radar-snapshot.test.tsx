@@ -161,6 +161,24 @@ describe('the radar card', () => {
     });
   });
 
+  it('shows the coarse coordinates while geocoding fails, and a message for a place without any', async () => {
+    const noConnection = new TypeError('Network request failed');
+    const place = { coordinates: { latitude: 54, longitude: 12 }, geocodeQuery: 'Rostock' };
+    const coarse = await openCard(place);
+    coarse.fetch.mockRejectedValue(noConnection);
+    await coarse.scrollTo(100);
+    expect(coarse.imageUrls()).toContainEqual(expect.stringContaining('/static/12,54,7/'));
+    coarse.fetch.mockResolvedValue(Response.json({ features: [{ center: [12.1, 54.1] }] }));
+    await wait(15_000);
+    expect(coarse.imageUrls()).toContainEqual(expect.stringContaining('/static/12.1,54.1,7/'));
+    cleanup();
+
+    const unknown = await openCard({ geocodeQuery: 'Wismar', device: berlin });
+    unknown.fetch.mockRejectedValue(noConnection);
+    await unknown.scrollTo(100);
+    expect(texts()).toEqual(["Couldn't find this location."]);
+  });
+
   it.each([
     ['without a place', {}, ['We need your location to show you weather results.']],
     [

@@ -44,7 +44,8 @@ export function RadarSnapshot({
   const devicePosition = useLocation().location?.coords;
   const shouldGeocode = hasBeenNear && !showUserLocation && isCoarseCoordinate(coordinates);
   const geocode = useGeocode(shouldGeocode ? geocodeQuery : null);
-  const isNotFound = geocode.status === 'not_found';
+  // After a failure, the coarse coordinates serve until a retry succeeds.
+  const isNotFound = geocode.status === 'not_found' || (geocode.status === 'failed' && !coordinates);
   const center =
     geocode.status === 'success'
       ? { longitude: geocode.center[0], latitude: geocode.center[1] }
