@@ -62,10 +62,13 @@ type LatestTiles = {
   time: number;
 };
 
-/** The last response stays after a failure, as long as it reaches to the current time. */
+/**
+ * The last response stays while `received` is undefined: during a request and after a failure, as long as it reaches
+ * to the current time.
+ */
 function useLatestTiles(received: RadarTilesData | undefined, isLoading: boolean, time: number) {
   const [latest, setLatest] = useState<LatestTiles | null>(null);
-  if (received) {
+  if (received !== undefined) {
     if (received !== latest?.radarTiles || time !== latest.requestTime)
       setLatest({ radarTiles: received, requestTime: time, time });
     return { radarTiles: received, age: 0 };
@@ -90,8 +93,12 @@ export function useRadarTiles({ boundingBox, zoom, paused = false }: RadarTilesO
     skip: !boundingBox,
     errorPolicy: 'all',
   });
-  const received = data?.zarvoWeatherMap?.radarTiles ?? undefined;
-  const { radarTiles, age } = useLatestTiles(received, loading, time);
+  const response = data?.zarvoWeatherMap?.radarTiles ?? null;
+  const isComplete = response?.frames && response.coverage;
+  // Only a response without errors says that there is no radar here.
+  const received = isComplete || !(loading || error) ? response : undefined;
+  const { radarTiles: latest, age } = useLatestTiles(received, loading, time);
+  const radarTiles = latest ?? response;
   const referenceTime = radarTiles?.coverage?.referenceTime;
   return {
     frames: readFrames(radarTiles),
