@@ -33,12 +33,13 @@ test("after a night in front, every screen shows the new day's weather, in both 
   const chart = page.getByRole('slider', { name: /^Hourly / });
   const tab = (name: string) => page.getByRole('tab', { name });
   await tab('Tomorrow').click();
-  await page.getByTestId('hourly-bar-8').click();
-  await expect(chart).toHaveAttribute('aria-valuetext', /^8\sAM, /);
-  const nextMorning = (await chart.getAttribute('aria-valuetext'))!;
+  await page.getByTestId('hourly-bar-21').click();
+  await expect(chart).toHaveAttribute('aria-valuetext', /^9\sPM, /);
+  const nextEvening = (await chart.getAttribute('aria-valuetext'))!;
   await tab('Today').click();
   await page.getByTestId('hourly-bar-21').click();
   await expect(chart).toHaveAttribute('aria-valuetext', /^9\sPM, /);
+  await expect(chart).not.toHaveAttribute('aria-valuetext', nextEvening);
   // Until the impressions of the cards behind the details are logged.
   await page.clock.runFor(3000);
   const events = await nativeCalls(page, 'logEvent');
@@ -47,7 +48,7 @@ test("after a night in front, every screen shows the new day's weather, in both 
   await page.clock.fastForward(Date.parse(morning) - Date.parse(evening));
   await expect(firstCard(page, 'Today')).toBeAttached();
   expect(await nativeCalls(page, 'logEvent')).toEqual(events);
-  await expect(chart).toHaveAttribute('aria-valuetext', nextMorning);
+  await expect(chart).toHaveAttribute('aria-valuetext', nextEvening);
   // Only a new response has the day after.
   await tab('Tomorrow').click();
   await expect(chart).toBeVisible();

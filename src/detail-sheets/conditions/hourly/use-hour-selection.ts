@@ -10,11 +10,13 @@ export function useChoicePerDay<Choice>(day: ConditionDay) {
   return [choices[day], choose] as const;
 }
 
-/** The index that the user selected on this tab; until then and on a new day, the hour nearest to the current time. */
+/**
+ * The position that the user selected on this tab, which stays the same when a new day begins; until then, the hour
+ * nearest to the current time.
+ */
 export function useHourSelection(points: readonly HourlyBarPoint[], day: ConditionDay, nowSeconds?: number) {
   const now = useCurrentTime(nowSeconds);
-  const [chosenId, choose] = useChoicePerDay<string>(day);
-  const chosen = points.findIndex(({ id }) => id === chosenId);
-  const select = (index: number) => choose(points[index]?.id);
-  return [chosen >= 0 ? chosen : getDefaultHourlySelection(points, now), select] as const;
+  const [selected, select] = useChoicePerDay<number>(day);
+  const isInRange = selected !== undefined && selected < points.length;
+  return [isInRange ? selected : getDefaultHourlySelection(points, now), select] as const;
 }
