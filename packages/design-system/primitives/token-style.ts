@@ -1,5 +1,5 @@
 import { StyleSheet, type TextStyle } from 'react-native';
-import { browserStyle } from '@packages/platform/browser-style';
+import { fallbackWeight } from '../theme/fallback-weight';
 import { type ThemeName, type ThemeTokens, themes } from '../theme/themes';
 import { type FoundationProps, foundationStyle, shadowStyle } from './foundation-style';
 
@@ -9,9 +9,11 @@ type TokenProps = FoundationProps & { dropShadow?: string; insetShadow?: string 
 const MAX_STYLES = 4000;
 const styles = new Map<string, TextStyle>();
 
-/** Each family holds a single weight, but a browser's fallback font (CJK has no other) needs to be told which to use. */
-const fallbackWeight = (theme: ThemeTokens, ramp: FoundationProps['fontFamily']) =>
-  ramp && browserStyle({ fontWeight: theme.typography[ramp]?.fontWeight });
+/** Each family holds a single weight, but a fallback font (CJK has no other) needs to be told which to use. */
+function weightOf(theme: ThemeTokens, ramp: FoundationProps['fontFamily']) {
+  const weight = ramp && theme.typography[ramp]?.fontWeight;
+  return weight && { fontWeight: fallbackWeight(weight) };
+}
 
 /** The style of a set of tokens, created once per theme: a browser then reuses its classes, and a phone the object. */
 export function tokenStyle(themeName: ThemeName, props: TokenProps): TextStyle {
@@ -28,7 +30,7 @@ export function tokenStyle(themeName: ThemeName, props: TokenProps): TextStyle {
   const { style } = StyleSheet.create({
     style: {
       ...shadowStyle(theme, dropShadow, insetShadow),
-      ...fallbackWeight(theme, tokens.fontFamily),
+      ...weightOf(theme, tokens.fontFamily),
       ...foundationStyle(theme, tokens),
     } as TextStyle,
   });
