@@ -6,7 +6,7 @@ const MIN_TARGET_SIZE = 48;
 const missing = (size: number) => Math.max(0, MIN_TARGET_SIZE - size) / 2;
 
 /** Extends the touch target of a control to 48 points. In a browser public/index.html does the same. */
-export function PlatformPressable({ onLayout, ...props }: ComponentProps<typeof Pressable>) {
+export function PlatformPressable({ onLayout, tabIndex, ...props }: ComponentProps<typeof Pressable>) {
   const [horizontal, setHorizontal] = useState(0);
   const [vertical, setVertical] = useState(0);
   const role = props.role ?? props.accessibilityRole;
@@ -23,5 +23,13 @@ export function PlatformPressable({ onLayout, ...props }: ComponentProps<typeof 
     horizontal || vertical
       ? { top: vertical, bottom: vertical, left: horizontal, right: horizontal }
       : undefined;
-  return <Pressable hitSlop={hitSlop} {...props} onLayout={handleLayout} />;
+  return (
+    <Pressable
+      hitSlop={hitSlop}
+      {...props}
+      // A view out of the tab order is not clickable: a screen reader taps at its centre, on whatever lies there.
+      tabIndex={props.accessible === false ? tabIndex : undefined}
+      onLayout={handleLayout}
+    />
+  );
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Modal, StyleSheet, View } from 'react-native';
+import { PlatformPressable } from '../../primitives/platform-pressable';
 import type { Size } from './anchored-position';
 import { usePopoverContext } from './popover-context';
 
@@ -26,7 +27,7 @@ export function PopoverPortalLayer({ children, accessibilityLabel, onLayout }: P
     >
       <View style={styles.layer} onLayout={({ nativeEvent }) => onLayout(nativeEvent.layout)}>
         {children}
-        <Pressable
+        <PlatformPressable
           style={[StyleSheet.absoluteFill, styles.outside]}
           onPress={dismiss}
           // Without a close button, screen reader users dismiss the panel here; keyboard users have Escape.
