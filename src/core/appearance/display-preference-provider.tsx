@@ -34,7 +34,7 @@ export type DisplayPreferenceState = {
 };
 
 function createDisplayPreference() {
-  /** A saved choice, from here or from another writer, ends the preview. */
+  /** A saved choice ends the preview. */
   const publishSaved = (storedPreference: DisplayPreference) =>
     store.set({ storedPreference, previewedPreference: undefined, showAnnouncement: false });
 
