@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Text, useBottomSafeArea } from '@packages/design-system';
-import { Popover } from './popover';
+import { TipPopover } from './tip-popover';
 
 /** The tips sit directly above the toolbar. */
 const ANDROID_TOOLBAR_HEIGHT = 64;
@@ -63,7 +63,7 @@ export function TipHost({
     >
       {children}
       {mounted && (
-        <Popover
+        <TipPopover
           {...position}
           bottom={bottom}
           visible={visible}
@@ -74,7 +74,7 @@ export function TipHost({
           <Text variant={variant} color="on-color">
             {t(text)}
           </Text>
-        </Popover>
+        </TipPopover>
       )}
     </View>
   );

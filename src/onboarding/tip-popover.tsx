@@ -19,7 +19,7 @@ const exit = { delayMs: 0, timing: { duration: 320, easing: Easing.in(Easing.qua
 /** Opacity, scale and translateY. */
 const poses = { before: [0, 0.9, 10], shown: [1, 1, 0], after: [0, 0.92, 6] } as const;
 
-type PopoverProps = PropsWithChildren<
+type TipPopoverProps = PropsWithChildren<
   Pick<ViewProps, 'testID' | 'accessibilityLiveRegion' | 'accessibilityRole'> & {
     /** Animates the bubble in or out. When omitted, the bubble is shown without animation. */
     visible?: boolean;
@@ -37,7 +37,7 @@ type PopoverProps = PropsWithChildren<
 >;
 
 /** A tip bubble with a downward arrow. Touches pass through it. */
-export function Popover({
+export function TipPopover({
   visible,
   bottom,
   left,
@@ -48,7 +48,7 @@ export function Popover({
   onExited,
   children,
   ...viewProps
-}: PopoverProps) {
+}: TipPopoverProps) {
   const { colors } = useTheme();
   const { paddingLeft: marginLeft, paddingRight: marginRight } = useSideSafeArea();
   const start = visible === undefined ? poses.shown : poses.before;
