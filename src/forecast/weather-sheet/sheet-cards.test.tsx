@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import type { ForecastLayout } from '../forecast-layout';
 import { PageVisibilityContext, SheetCards } from './sheet-cards';
 
@@ -48,12 +48,16 @@ it('mounts the coming days with the sheet of a visible page', () => {
 it.each<[ForecastLayout, string[][]]>([
   ['oneColumn', [[...first, ...left, ...right, 'AccuWeatherCredit']]],
   ['twoColumn', [first, [...left, 'AccuWeatherCredit'], right]],
-])('orders the cards in %s, and mounts the lower ones once the page is visible', async (layout, stacks) => {
+])('orders the cards in %s, and mounts the lower ones once the page is visible', (layout, stacks) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   const { rerender } = render(sheet(layout, false));
   expect(listStacks()).toEqual([first]);
 
   rerender(sheet(layout, true));
-  await waitFor(() => expect(listStacks()).toEqual(stacks));
+  // Each card starts the timer of the next.
+  stacks.flat().forEach(() => act(() => void vi.runOnlyPendingTimers()));
+  expect(listStacks()).toEqual(stacks);
   rerender(sheet(layout, false));
   expect(listStacks()).toEqual(stacks);
 });
