@@ -43,7 +43,11 @@ it('shows old weather at once and requests it again, four places at a time', asy
         </LocationContext>
       </ApolloProvider>,
     );
-  const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  /** Counts turns of the event loop, not milliseconds: a busy machine needs as many of them. */
+  const settle = () =>
+    act(async () => {
+      for (let turn = 0; turn < 20; turn++) await new Promise((resolve) => setTimeout(resolve));
+    });
   const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * MINUTE_MS));
   const shown = () => new Set(screen.getAllByRole('listitem').map(({ textContent }) => textContent));
   const takeRequests = () => requests.splice(0).length;
