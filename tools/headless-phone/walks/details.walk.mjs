@@ -46,10 +46,17 @@ walk('every condition opens, and its chart follows a tap and a drag', { storage 
     await phone.find(content);
     await phone.rest();
   }
+  const closeArea = 'Close condition menu';
   await phone.press(/^Choose condition/);
-  await phone.find('Close condition menu');
+  // A screen reader clicks only what Android has made clickable.
+  const outside = await phone.find(closeArea);
+  assert.ok(outside.props.focusable);
+  phone.emitOn(outside, 'Click');
+  await phone.until('the menu to close', () => !phone.texts().includes(closeArea));
+  await phone.press(/^Choose condition/);
+  await phone.find(closeArea);
   phone.back();
-  await phone.until('the menu to close', () => !phone.texts().includes('Close condition menu'));
+  await phone.until('the menu to close', () => !phone.texts().includes(closeArea));
   await phone.find('Next 10 days');
   phone.back();
   await phone.find(/\bmph\b/);
