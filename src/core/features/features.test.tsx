@@ -68,8 +68,10 @@ it('applies cached values, then fresh ones, and mirrors the flag that links need
   });
   expect(mirror()).toBe('0');
 
-  // The launch flags stay frozen although the remote value is gone.
+  // The launch flags stay frozen although the remote value is gone, also for the next React root.
   expect(result.current.isTornel).toBe(true);
+  const nextRoot = renderHook(useFlags, { wrapper: FeatureProvider });
+  expect(nextRoot.result.current.isTornel).toBe(true);
 });
 
 it('re-renders consumers only when a flag changes', async () => {

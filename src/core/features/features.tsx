@@ -1,25 +1,18 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
-import { createStore, useStore } from '@/core/store';
+import { useStore } from '@/core/store';
 import { onReturnToForeground } from '@packages/platform/return-to-foreground';
-import { createRemoteFeatures, initialFeatureState } from './remote-features';
-
-const createFeatures = () => createStore(initialFeatureState);
+import { createFeatures } from './remote-features';
 
 /** Outside a provider the hooks return the build's flags. */
-const FeatureContext = createContext(createFeatures());
+const FeatureContext = createContext(createFeatures().store);
 
 export function FeatureProvider({ children }: PropsWithChildren) {
-  const [store] = useState(createFeatures);
+  const [{ store, refresh }] = useState(createFeatures);
 
   useEffect(() => {
-    const remoteFeatures = createRemoteFeatures(store.set);
-    void remoteFeatures.refresh();
-    const stopListening = onReturnToForeground(() => void remoteFeatures.refresh());
-    return () => {
-      remoteFeatures.stop();
-      stopListening();
-    };
-  }, [store]);
+    void refresh();
+    return onReturnToForeground(() => void refresh());
+  }, [refresh]);
 
   return <FeatureContext value={store}>{children}</FeatureContext>;
 }

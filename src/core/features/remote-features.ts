@@ -1,4 +1,6 @@
+import { createStore } from '@/core/store';
 import { logHandledError } from '@/core/telemetry';
+import { joinPending } from '@packages/platform/join-pending';
 import { createListeners } from '@packages/platform/listeners';
 import { buildFeatures, developerOverrides, initialFeatures } from './build-features';
 import { featureNames, type Features } from './catalog';
@@ -13,19 +15,12 @@ import { persistUniversalLinksFeatureFlag } from './universal-links-mirror';
 
 type FeatureState = {
   features: Features;
-  /** The first refresh of this launch has settled, whatever its outcome. */
+  /** The first refresh of this provider has settled, whatever its outcome. */
   isResolved: boolean;
   /** The first attempt to apply the values of an earlier launch has settled, whatever its outcome. */
   isCacheApplied: boolean;
-  /** The flags at that moment, frozen for the rest of the process. */
+  /** The flags at the first such moment of the process. Null until then. */
   launchFeatures: Features | null;
-};
-
-export const initialFeatureState: FeatureState = {
-  features: initialFeatures,
-  isResolved: false,
-  isCacheApplied: false,
-  launchFeatures: null,
 };
 
 const appliedListeners = createListeners();
@@ -36,23 +31,23 @@ const appliedListeners = createListeners();
  */
 export const onRemoteValuesApplied = appliedListeners.subscribe;
 
+const report = (error: unknown, stage: string) => logHandledError(error, { feature: 'feature-flags', stage });
+
+let launchFeatures: Features | null = null;
+
 /**
  * The first `refresh` applies the cached remote values; every one then fetches fresh ones. Nothing else initialises or
  * fetches Remote Config.
  */
-export function createRemoteFeatures(publish: (change: Partial<FeatureState>) => void) {
+export function createFeatures() {
+  const store = createStore<FeatureState>({
+    features: initialFeatures,
+    isResolved: false,
+    isCacheApplied: false,
+    launchFeatures,
+  });
   const remoteConfig = createFeatureRemoteConfig();
-  let applied = initialFeatures;
-  let launchFeatures: Features | null = null;
   let isInitialized = false;
-  let isRefreshing = false;
-  let isStopped = false;
-
-  const publishWhileMounted = (change: Partial<FeatureState>) => {
-    if (!isStopped) publish(change);
-  };
-  const report = (error: unknown, stage: string) =>
-    logHandledError(error, { feature: 'feature-flags', stage });
 
   function applyActiveValues() {
     appliedListeners.emit();
@@ -62,13 +57,11 @@ export function createRemoteFeatures(publish: (change: Partial<FeatureState>) =>
       developerOverrides,
     });
     void persistUniversalLinksFeatureFlag(features.universalLinksEnabled);
-    if (featureNames.every((name) => features[name] === applied[name])) return;
-    applied = features;
-    publishWhileMounted({ features });
+    const previous = store.get().features;
+    if (featureNames.some((name) => features[name] !== previous[name])) store.set({ features });
   }
 
-  async function initializeOnce() {
-    if (isInitialized) return true;
+  async function initialize() {
     try {
       await initializeFeatureRemoteConfig(remoteConfig, buildFeatures, false);
       isInitialized = true;
@@ -76,28 +69,24 @@ export function createRemoteFeatures(publish: (change: Partial<FeatureState>) =>
     } catch (error) {
       report(error, 'remote-config-initialize');
     }
-    launchFeatures ??= applied;
-    publishWhileMounted({ isCacheApplied: true, launchFeatures });
-    return isInitialized;
+    launchFeatures ??= store.get().features;
+    store.set({ isCacheApplied: true, launchFeatures });
   }
 
-  return {
-    async refresh() {
-      if (isRefreshing) return;
-      isRefreshing = true;
-      try {
-        if (await initializeOnce()) {
-          await refreshFeatureRemoteConfig(remoteConfig);
-          applyActiveValues();
-        }
-      } catch (error) {
-        report(error, 'remote-config-fetch');
-      }
-      isRefreshing = false;
-      publishWhileMounted({ isResolved: true });
-    },
-    stop() {
-      isStopped = true;
-    },
-  };
+  async function fetchLatest() {
+    try {
+      await refreshFeatureRemoteConfig(remoteConfig);
+      applyActiveValues();
+    } catch (error) {
+      report(error, 'remote-config-fetch');
+    }
+  }
+
+  async function refresh() {
+    if (!isInitialized) await initialize();
+    if (isInitialized) await fetchLatest();
+    store.set({ isResolved: true });
+  }
+
+  return { store, refresh: joinPending(refresh) };
 }
