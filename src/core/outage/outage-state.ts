@@ -1,14 +1,13 @@
-import type { Store } from '@/core/store';
+import { createStore, type Store } from '@/core/store';
 import { type OutageEvent, subscribeOutageEvents } from './outage-events';
 
 type Failure = 'no-internet' | 'service-error';
 
-export type OutageStatus = {
-  shown: 'none' | Failure;
-  /** The service no longer accepts this build. Nothing but an update ends that. */
-  isKillSwitchOn: boolean;
-};
+export type OutageStatus = { shown: 'none' | Failure };
 export type OutageState = OutageStatus['shown'] | 'kill-switch';
+
+/** On once the service no longer accepts this build. Nothing but an update ends that, so it outlives the providers. */
+export const killSwitch = createStore({ isOn: false });
 
 /** A failure shows only when no success follows within this time. */
 const DEBOUNCE_MS = 3000;
@@ -43,7 +42,7 @@ export function watchOutages(store: Store<OutageStatus>): () => void {
 
   const unsubscribe = subscribeOutageEvents(({ kind }: OutageEvent) => {
     if (kind === 'min-version-required') {
-      store.set({ isKillSwitchOn: true });
+      killSwitch.set({ isOn: true });
     } else if (kind === 'success') {
       forgetFailures();
       store.set({ shown: 'none' });

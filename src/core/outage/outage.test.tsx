@@ -8,6 +8,17 @@ type Step = OutageKind | number;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
+const renderRoot = () => renderHook(useOutageState, { wrapper: OutageProvider, reactStrictMode: true });
+
+function run(steps: Step[]) {
+  for (const step of steps) {
+    act(() => {
+      if (typeof step === 'number') vi.advanceTimersByTime(step);
+      else emitOutageEvent({ kind: step });
+    });
+  }
+}
+
 const offline: Step[] = ['network-error', 3000];
 const broken: Step[] = ['service-error', 3000];
 
@@ -21,18 +32,16 @@ it.each<[string, Step[], string]>([
   ['a lesser one waits', [...broken, 'network-error', 2999], 'service-error'],
   ['a lesser one takes over after a window of its own', [...broken, ...offline], 'no-internet'],
   ['a success ends it at once', [...broken, 'success'], 'none'],
-  [
-    'the kill switch never turns off',
-    [...broken, 'min-version-required', 'success', ...offline],
-    'kill-switch',
-  ],
 ])('%s', (_, steps, state) => {
-  const { result } = renderHook(useOutageState, { wrapper: OutageProvider, reactStrictMode: true });
-  for (const step of steps) {
-    act(() => {
-      if (typeof step === 'number') vi.advanceTimersByTime(step);
-      else emitOutageEvent({ kind: step });
-    });
-  }
+  const { result } = renderRoot();
+  run(steps);
   expect(result.current).toBe(state);
+});
+
+it('the kill switch never turns off, not even when React starts again', () => {
+  const { result, unmount } = renderRoot();
+  run([...broken, 'min-version-required', 'success', ...offline]);
+  expect(result.current).toBe('kill-switch');
+  unmount();
+  expect(renderRoot().result.current).toBe('kill-switch');
 });

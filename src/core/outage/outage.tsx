@@ -1,12 +1,13 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { createStore, useStore } from '@/core/store';
-import { type OutageStatus, type OutageState, watchOutages } from './outage-state';
+import { killSwitch, type OutageState, type OutageStatus, watchOutages } from './outage-state';
 
 export const OutageContext = createContext<OutageState>('none');
 
 export function OutageProvider({ children }: PropsWithChildren) {
-  const [store] = useState(() => createStore<OutageStatus>({ shown: 'none', isKillSwitchOn: false }));
-  const { shown, isKillSwitchOn } = useStore(store);
+  const [store] = useState(() => createStore<OutageStatus>({ shown: 'none' }));
+  const { shown } = useStore(store);
+  const { isOn: isKillSwitchOn } = useStore(killSwitch);
 
   useEffect(() => watchOutages(store), [store]);
 
