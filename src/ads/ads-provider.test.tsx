@@ -16,6 +16,10 @@ async function launch(setup: PhoneSetup = {}) {
   vi.resetModules();
   globalThis.phoneSetup = setup;
   await import('@packages/platform/browser-phone');
+  return renderRoot();
+}
+
+async function renderRoot() {
   const { AdsProvider, useAdsStatus } = await import('./ads-provider');
   return renderHook(useAdsStatus, { wrapper: AdsProvider, reactStrictMode: true });
 }
@@ -33,9 +37,9 @@ const statusOf = ({ result }: Awaited<ReturnType<typeof launch>>) =>
 
 beforeEach(() => void Object.assign(flags, { isEnabled: true, isResolved: true }));
 
-it('starts once, when ads are on, the flags have resolved and the interface is idle', async () => {
+it('starts once in a process, when ads are on, the flags have resolved and the interface is idle', async () => {
   flags.isResolved = false;
-  const view = await launch();
+  let view = await launch();
   function setFlags(next: Partial<typeof flags>) {
     Object.assign(flags, next);
     view.rerender();
@@ -44,6 +48,8 @@ it('starts once, when ads are on, the flags have resolved and the interface is i
   expect(idle.queue).toEqual([]);
 
   for (const isEnabled of [true, false, true]) setFlags({ isEnabled });
+  view.unmount();
+  view = await renderRoot();
   expect(idle.queue).toHaveLength(1);
   expect(sdkCalls()).toEqual([]);
 
@@ -56,6 +62,7 @@ it('starts once, when ads are on, the flags have resolved and the interface is i
     'isPXAdManagerReady',
   ]);
   expect(nativeCalls('setRemoteConfigEnabled')).toEqual([{ enabled: true }]);
+  expect((await renderRoot()).result.current).toBe('ready');
 });
 
 const unconfigured = 'remote-config: PXSDK ad bridge not configured; PXSDK config not applied';

@@ -1,9 +1,10 @@
-import { createContext, type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
+import { createContext, type PropsWithChildren, use, useEffect } from 'react';
 import { useAdsEnabled, useFeatureFlagsResolved, useTornelAdPlacement } from '@/core/features';
+import { createStore, useStore } from '@/core/store';
 import { runWhenIdle } from '@packages/platform/idle';
 import { reportFailure } from './report-failure';
 
-/** "ready" and "failed" last for the rest of the launch. */
+/** "ready" and "failed" last for the rest of the process. */
 export type AdsStatus = 'pending' | 'ready' | 'failed';
 
 const AdsStatusContext = createContext<AdsStatus>('pending');
@@ -19,19 +20,25 @@ async function loadAndStart(isTornelEnabled: boolean): Promise<AdsStatus> {
   }
 }
 
-/** Starts the ad SDK once, after the remote configuration that it reads has been activated. */
+/** Outlives the provider, as the started SDK does. */
+const sdk = createStore<{ status: AdsStatus }>({ status: 'pending' });
+let isStartScheduled = false;
+
+function startOnce(isTornelEnabled: boolean) {
+  if (isStartScheduled) return;
+  isStartScheduled = true;
+  runWhenIdle(() => void loadAndStart(isTornelEnabled).then((status) => sdk.set({ status })));
+}
+
+/** Starts the ad SDK after the remote configuration that it reads has been activated. */
 export function AdsProvider({ children }: PropsWithChildren) {
   const isEnabled = useAdsEnabled();
   const areFlagsResolved = useFeatureFlagsResolved();
   const isTornelEnabled = useTornelAdPlacement();
-  const [status, setStatus] = useState<AdsStatus>('pending');
-  const hasStarted = useRef(false);
+  const { status } = useStore(sdk);
 
   useEffect(() => {
-    if (!isEnabled || !areFlagsResolved || hasStarted.current) return;
-    hasStarted.current = true;
-    // Never cancelled: `hasStarted` would keep a later run of this effect from scheduling it again.
-    runWhenIdle(() => void loadAndStart(isTornelEnabled).then(setStatus));
+    if (isEnabled && areFlagsResolved) startOnce(isTornelEnabled);
   }, [isEnabled, areFlagsResolved, isTornelEnabled]);
 
   return <AdsStatusContext value={status}>{children}</AdsStatusContext>;

@@ -93,6 +93,15 @@ it('takes no room after a failure, until its page is visited again', () => {
   expect(events.filter(({ eventName }) => eventName === 'ad_request')).toHaveLength(2);
 });
 
+it('releases a request that is under way, unless the next React root has repeated it', () => {
+  const oldRoot = render(slot());
+  const newRoot = render(slot());
+  oldRoot.unmount();
+  expect(released()).toEqual([]);
+  newRoot.unmount();
+  expect(released()).toEqual([SLOT_ID]);
+});
+
 it.each([
   ['pending', true],
   ['failed', false],

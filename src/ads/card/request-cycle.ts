@@ -23,9 +23,14 @@ function release(reference: string) {
   }
 }
 
+/** The latest request of each slot. React may end one root, and its requests, after the next has sent its own. */
+const latestRequests = new Map<string, object>();
+
 /** Follows one ad request: logs its events, counts its outcome, and releases its ad when it ends. */
 export function startRequestCycle(uniqueId: string, adUnit: string) {
   const slot = adSlot(uniqueId, adUnit);
+  const request = {};
+  latestRequests.set(uniqueId, request);
   const requestedAt = Date.now();
   let adRef: string | undefined;
   let format: string | undefined;
@@ -68,8 +73,9 @@ export function startRequestCycle(uniqueId: string, adUnit: string) {
     clicked: () => logAdClick(slot, format),
     end() {
       clearTimeout(silenceTimer);
-      // Without a reference the slot identifier frees a request that is still under way.
-      release(adRef ?? uniqueId);
+      if (adRef) release(adRef);
+      // The slot identifier frees a request that is still under way, whichever it is.
+      else if (latestRequests.get(uniqueId) === request) release(uniqueId);
     },
   };
 }
