@@ -26,6 +26,8 @@ const config: ExpoConfig = {
   android: {
     package: packageName,
     versionCode: extra.androidVersionCode,
+    // The native splash covers only the first start in a process. A later one shows the bare window.
+    backgroundColor: SPLASH_BACKGROUND,
     intentFilters: toIntentFilters(extra.universalLinkHost),
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: ICON_BACKGROUND },
     googleServicesFile,
