@@ -1,4 +1,4 @@
-import { getCurrentLanguage, i18n } from './i18n';
+import { getCurrentLanguage, i18n, onLanguageChange } from './i18n';
 import { resources } from './tables';
 
 it('initialises synchronously, and loads only the table of the device language', async () => {
@@ -27,4 +27,14 @@ it('refuses a fallback language without a table', async () => {
   expect(() => fallbackChecker({ 'de-DE': {}, 'en-GB': {} }, 'en-US')).toThrow(
     'fallbackLng  "en-US", is not present in your resources, please check your config, languages available: de-DE, en-GB',
   );
+});
+
+it('keeps telling a component of language changes when another with the same listener unmounts', async () => {
+  await import('./set-up');
+  const listener = vi.fn();
+  const unsubscribe = onLanguageChange(listener);
+  onTestFinished(onLanguageChange(listener));
+  unsubscribe();
+  await i18n.changeLanguage('de-DE');
+  expect(listener).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { i18n } from '@/i18n/i18n';
+import { onLanguageChange } from '@/i18n/i18n';
 import { useCurrentLocationGeofence } from './geofence/use-current-location-geofence';
 import { ensureAndroidNotificationChannels } from './notification-channels';
 import { useNotificationSubscriptionReconciler } from './subscriptions/use-subscription-reconciler';
@@ -12,10 +12,8 @@ export function NotificationSubscriptionReconciler() {
   useNotificationTapRouting();
 
   useEffect(() => {
-    const ensureChannels = () => void ensureAndroidNotificationChannels();
-    ensureChannels();
-    i18n.on('languageChanged', ensureChannels);
-    return () => i18n.off('languageChanged', ensureChannels);
+    void ensureAndroidNotificationChannels();
+    return onLanguageChange(() => void ensureAndroidNotificationChannels());
   }, []);
 
   return null;

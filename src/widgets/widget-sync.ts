@@ -3,7 +3,7 @@ import { useLocation } from '@/core/location';
 import { type SavedLocation, useSavedLocations } from '@/core/places';
 import { logHandledError } from '@/core/telemetry';
 import { type UnitSystem, useUnitsPreference } from '@/core/units';
-import { getCurrentLanguage, i18n } from '@/i18n';
+import { getCurrentLanguage, onLanguageChange } from '@/i18n';
 import type { Position } from '@packages/platform/location';
 import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import {
@@ -72,9 +72,6 @@ export function useWidgetSync() {
   useEffect(() => onReturnToForeground(() => onForeground()), []);
 
   useEffect(() => {
-    if (!units) return;
-    const onLanguageChanged = () => syncSettings(units, 'languageChanged');
-    i18n.on('languageChanged', onLanguageChanged);
-    return () => i18n.off('languageChanged', onLanguageChanged);
+    if (units) return onLanguageChange(() => syncSettings(units, 'languageChanged'));
   }, [units]);
 }
