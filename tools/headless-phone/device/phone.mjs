@@ -8,6 +8,7 @@ import { createInput } from './input.mjs';
 import { manifest } from './linked.mjs';
 import { installNativeModules } from './native-modules.mjs';
 import { fakeServices } from './services.mjs';
+import { createTimers } from './timers.mjs';
 import { installViews, topModal } from './views.mjs';
 import { installWorklets } from './worklets.mjs';
 
@@ -40,6 +41,8 @@ export function startPhone(gatewayUrl, settings = {}) {
     ...settings,
     storage: { ...settings.storage },
   };
+  state.appState = state.hasScreen ? 'active' : 'background';
+  state.headlessTasks = 0;
   /** Whether the generated MainActivity drops an old intent and keeps a new one. */
   const hasFreshIntents = JSON.stringify(state.manifest.plugins).includes('with-fresh-intents');
   const app = createEngine();
@@ -62,7 +65,13 @@ export function startPhone(gatewayUrl, settings = {}) {
   };
   const later = (work, delay, ...args) => +setTimeout(guarded(work, args), delay);
   const emit = (name, data) => callable.RCTDeviceEventEmitter().emit(name, app.copy(data));
-  const host = { problems, calls, report, later, emit, currentTask: () => task };
+  const timers = createTimers(guarded, () => state.appState === 'background' && state.headlessTasks === 0);
+  function setAppState(name) {
+    state.appState = name;
+    emit('appStateDidChange', { app_state: name });
+    if (name === 'active') later(() => timers.resume());
+  }
+  const host = { problems, calls, report, later, emit, setAppState, currentTask: () => task };
   const onRejection = (error) => report(error, 'unhandled rejection');
   process.on('unhandledRejection', onRejection);
 
@@ -80,12 +89,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ NativeProps: {}, Commands: {} }),
     __nativeComponentRegistry__hasComponent: () => true,
     nativeLoggingHook: (text, level) => level === 2 && warnings.push(text), // Errors arrive through RN$handleException.
-    setTimeout: later,
-    setInterval: (work, delay, ...args) => +setInterval(guarded(work, args), delay).unref(),
-    requestAnimationFrame: (work) => later(() => work(performance.now()), 16),
-    clearTimeout,
-    clearInterval,
-    cancelAnimationFrame: clearTimeout,
+    ...timers.functions,
   });
   const ui = installWorklets(app, host);
   const views = installViews(app, ui, state, host);
@@ -99,13 +103,24 @@ export function startPhone(gatewayUrl, settings = {}) {
   installNativeModules(app, { turbo, expo }, state, host);
 
   let rootTag = 1;
-  const runApplication = () =>
+  const startRoot = guarded(() => {
+    views.showRoot(rootTag);
     global.RN$AppRegistry.runApplication('main', app.copy({ rootTag, initialProps: {}, fabric: true }));
+  }, []);
 
   guarded(() => {
     app.run(readFileSync(BUNDLE, 'utf8'), 'phone-bundle');
-    if (state.hasScreen) runApplication();
+    if (state.hasScreen) startRoot();
   }, [])();
+
+  /** Starts an activity in the running process. `onNewIntent` hands it what has brought it to the front. */
+  function openActivity(onNewIntent = () => {}) {
+    rootTag += 10;
+    startRoot();
+    onNewIntent();
+    later(() => setAppState('active'));
+  }
+  const endLastRoot = guarded(() => global.RN$stopSurface(rootTag - 10), []);
 
   return {
     ...input.actions,
@@ -121,14 +136,16 @@ export function startPhone(gatewayUrl, settings = {}) {
       if (modal) views.emit(modal, 'RequestClose');
       else emit('hardwareBackPress', {});
     },
-    /** As for a new font size: Android ends the activity and starts another, in the same process. */
-    recreateActivity: guarded(() => {
-      global.RN$stopSurface(rootTag);
+    openActivity,
+    endLastRoot,
+    /** As for a new font size: the last React root ends after the next one has started, in the same process. */
+    recreateActivity(onNewIntent) {
+      if (state.appState === 'active') setAppState('background');
       if (hasFreshIntents) state.link = undefined;
-      rootTag += 10;
-      runApplication();
-    }, []),
-    setAppState: (name) => emit('appStateDidChange', { app_state: name }),
+      openActivity(onNewIntent);
+      later(endLastRoot, 50);
+    },
+    setAppState,
     openLink(url) {
       if (hasFreshIntents) state.link = url;
       emit('url', { url });
@@ -140,6 +157,9 @@ export function startPhone(gatewayUrl, settings = {}) {
     takeScreenshot: () => global.expo.modules.ExpoScreenCapture.emit('onScreenshot'),
     runTask(taskName, data) {
       const tasks = global.expo.modules.ExpoTaskManager;
+      // Keeps the timers running until the task has finished (TaskService.java).
+      state.headlessTasks++;
+      global.RN$AppRegistry.startHeadlessTask(state.headlessTasks, 'expo-task-manager', {});
       tasks.emit(tasks.EVENT_NAME, { data, error: null, executionInfo: { eventId: '1', taskName } });
     },
     setLocale(locale) {

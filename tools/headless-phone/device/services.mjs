@@ -1,6 +1,7 @@
 // Results of the native modules. A linked method that is not listed here exists and returns undefined.
 
 import { getRandomValues } from 'node:crypto';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { withNoOpFallback } from './engine.mjs';
 
 const TIME_ZONE = 'Europe/London';
@@ -45,7 +46,7 @@ function createFetchModule(SharedObject, state) {
   return { NativeRequest, NativeResponse };
 }
 
-export function fakeServices({ copy }, state, { later, emit }) {
+export function fakeServices({ copy }, state, { later, emit, setAppState }) {
   const { screen, insets, fontScale, storage, permissions, manifest } = state;
   const pixels = { width: screen.width * 3, height: screen.height * 3, scale: 3, fontScale, densityDpi: 480 };
   const callBack = (callback, ...args) => later(() => callback(...copy(args)));
@@ -53,7 +54,16 @@ export function fakeServices({ copy }, state, { later, emit }) {
     const status = permissions[name] ?? 'undetermined';
     return { status, granted: status === 'granted', canAskAgain: true, expires: 'never' };
   };
-  const request = (name) => ((permissions[name] ??= state.grants ? 'granted' : 'denied'), permission(name));
+  /** The system asks in an activity of its own. Its answer arrives after the return from there. */
+  async function request(name) {
+    if (!permissions[name]) {
+      setAppState('background');
+      await sleep(30);
+      permissions[name] = state.grants ? 'granted' : 'denied';
+      setAppState('active');
+    }
+    return permission(name);
+  }
   const position = () => ({ coords: { ...state.position, accuracy: 20 }, timestamp: Date.now() });
   const remote = { values: {}, lastFetchTime: 0, lastFetchStatus: 'no_fetch_yet', fetchTimeout: 60 };
   const remoteResult = () => ({ result: true, constants: remote });
@@ -82,8 +92,10 @@ export function fakeServices({ copy }, state, { later, emit }) {
     IntentAndroid: { getInitialURL: async () => state.link ?? null },
     I18nManager: { constants: { isRTL: false } },
     AppState: {
-      constants: { initialAppState: 'active' },
-      getCurrentAppState: (callback) => callBack(callback, { app_state: 'active' }),
+      get constants() {
+        return { initialAppState: state.appState };
+      },
+      getCurrentAppState: (callback) => callBack(callback, { app_state: state.appState }),
     },
     Appearance: {
       getColorScheme: () => state.chosenScheme ?? state.colorScheme,
@@ -177,7 +189,13 @@ export function fakeServices({ copy }, state, { later, emit }) {
       getPermissionsAsync: () => permission('notifications'),
       requestPermissionsAsync: () => request('notifications'),
     },
-    ExpoTaskManager: { __expo_module_name__: 'ExpoTaskManager', EVENT_NAME: 'TaskManager.executeTask' },
+    ExpoTaskManager: {
+      __expo_module_name__: 'ExpoTaskManager',
+      EVENT_NAME: 'TaskManager.executeTask',
+      notifyTaskFinishedAsync() {
+        state.headlessTasks--;
+      },
+    },
     ExpoImage: { Image: SharedObject },
     ExpoVideo: {
       VideoThumbnail: SharedObject,

@@ -128,6 +128,12 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     return view;
   }
 
+  /** Each activity has a window of its own, empty until its root renders. */
+  function showRoot(tag) {
+    root.surface = tag;
+    setChildren(root, []);
+  }
+
   /** The key makes the worklets library pass a node by reference, like the host object that it replaces. */
   const toNode = (view, props, children) => ({ REANIMATED_MAGIC_KEY: true, view, props, children });
   const clone = ({ view, props }, children, changes) =>
@@ -163,7 +169,11 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     appendChild: (parent, child) => parent.children.push(child),
     createChildSet: () => [],
     appendChildToSet: (set, child) => set.push(child),
-    completeRoot: (_rootTag, nodes) => (setChildren(root, nodes), layOut()),
+    completeRoot(rootTag, nodes) {
+      if (rootTag !== root.surface) return; // Of an activity that is no longer in front.
+      setChildren(root, nodes);
+      layOut();
+    },
     registerEventHandler: (handler) => (dispatch = handler),
     findShadowNodeByTag_DEPRECATED: (tag) => byTag.get(tag)?.node,
     dispatchCommand: command,
@@ -187,5 +197,5 @@ export function installViews({ global, copy }, ui, { screen, insets }, { later, 
     getChildNodes: () => [],
   });
   dom.getParentNode = (node) => node?.view?.parent?.handle;
-  return { root, dom, emit, update, scroll, pagers };
+  return { root, dom, emit, update, scroll, pagers, showRoot };
 }
