@@ -4,7 +4,7 @@ import { MIGRATION_FLAG_KEY } from '@/core/migration';
 import { subscribeOutageEvents } from '@/core/outage/outage-events';
 import { writePersistedSavedLocations } from '@/core/places/saved-locations-record';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
-import { nativeCalls } from '@packages/platform/testing';
+import { nativeCalls, switchApplication } from '@packages/platform/testing';
 import { openAlertDetailIfLive, useSharedAlertDetail } from './apply/alert-links';
 import { dismissToRoot, registerNavigationContainerRef } from './apply/navigation-ref';
 import { redirectSystemPath } from './intake';
@@ -39,6 +39,11 @@ const cacheLinkOf = (woeid: number) =>
     variables: { woeid, lang: 'en-US', unit: 'UK_HYBRID' },
   });
 
+function leaveAndReturn() {
+  switchApplication('hidden');
+  switchApplication('visible');
+}
+
 async function open(path: string, initial = false) {
   const result = redirectSystemPath({ path, initial });
   await settle(service.delayMs);
@@ -54,6 +59,7 @@ beforeEach(async () => {
   await writePersistedSavedLocations([town(1), town(2)]);
   vi.spyOn(window, 'open').mockReturnValue(null);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  leaveAndReturn();
   vi.clearAllMocks();
   phone!.log.length = 0;
 });
@@ -251,6 +257,15 @@ it.each<[string, () => unknown, string[]]>([
   ]);
 });
 
+it('handles a link that starts React again once, and opens it in both roots', async () => {
+  expect(await open(pageOf(7))).toBe('/');
+  expect(await open(pageOf(7), true)).toBe('/');
+  expect(published).toHaveBeenCalledOnce();
+  leaveAndReturn();
+  await open(pageOf(7), true);
+  expect(published).toHaveBeenCalledTimes(2);
+});
+
 it('resolves a notification’s web link to saved places only', async () => {
   expect(await resolveUniversalLinkToSavedLocation(pageOf(2))).toBe('zarvo-weather://2');
   expect(await resolveUniversalLinkToSavedLocation(pageOf(7))).toBeNull();
@@ -289,10 +304,29 @@ describe('alerts', () => {
     await open(sharedAlert(5), true);
     await open(sharedAlert(6), true);
     expect(opened()).toEqual([]);
+    leaveAndReturn();
     renderHook(useSharedAlertDetail).unmount();
     renderHook(useSharedAlertDetail);
     await settle();
     expect(opened()).toEqual([detail('6')]);
+  });
+
+  it('opens again in a stack that replaces the last one in the same visit, and not later', async () => {
+    service.alerts = [live('5')];
+    const oldStack = renderHook(useSharedAlertDetail);
+    await open(sharedAlert(5));
+    const newStack = renderHook(useSharedAlertDetail);
+    await open('zarvo-weather:///', true);
+    oldStack.unmount();
+    expect(opened()).toEqual([detail('5'), detail('5')]);
+
+    await open(sharedAlert(5));
+    expect(opened()).toHaveLength(3);
+    newStack.unmount();
+    leaveAndReturn();
+    renderHook(useSharedAlertDetail);
+    await settle();
+    expect(opened()).toHaveLength(3);
   });
 
   it('fetches the alerts of a place matched from the cache, unless the user moves on meanwhile', async () => {

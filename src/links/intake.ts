@@ -1,3 +1,4 @@
+import { getForegroundVisit, isFromEarlierVisit } from '@packages/platform/foreground-visit';
 import type { IncomingLink } from '@packages/platform/incoming-links';
 import { requestSharedAlertDetail } from './apply/alert-links';
 import { logAppOpen } from './apply/app-open';
@@ -37,12 +38,12 @@ async function routeUniversalLink({ path, initial }: IncomingLink): Promise<stri
 }
 
 function routeAppLink({ path, initial }: IncomingLink): string | null {
-  // A web link that is still being looked up would close the screen that this one opens.
-  beginLinkWork();
+  // A web link that is still being looked up would close the screen that this one opens. An ordinary launch, for which
+  // the router passes the application's bare URL, opens none.
+  if (!initial || toRouterPath(path) !== '/') beginLinkWork();
   const attribution = attributeAcceptedLink(path);
   const resolved = resolveDeepLinkRoute(path);
 
-  // Includes an ordinary launch, for which the router passes the application's bare URL.
   if (!resolved && !isWebUrl(path)) {
     if (attribution.source === 'widget') emitDeepLinkUrl(path, attribution);
     return toRouterPath(path);
@@ -54,11 +55,7 @@ function routeAppLink({ path, initial }: IncomingLink): string | null {
   return toRouterPath(path);
 }
 
-/**
- * Decides which path the router opens for an incoming link; null opens nothing. For the launch link this runs
- * before any provider has mounted, so it reads storage and the cache, and selects the page through the link bus.
- */
-export async function redirectSystemPath(link: IncomingLink): Promise<string | null> {
+async function routeLink(link: IncomingLink): Promise<string | null> {
   const { path } = link;
   const isUniversal = isUniversalLink(path);
   try {
@@ -68,4 +65,20 @@ export async function redirectSystemPath(link: IncomingLink): Promise<string | n
     reportLinkFailure(error, 'rewrite');
     return openInBrowser(path);
   }
+}
+
+/** The latest link that came while the application was running. */
+let latest: { path: string; receivedIn: number; route: Promise<string | null> } | undefined;
+
+/**
+ * Decides which path the router opens for an incoming link; null opens nothing. For the launch link this runs
+ * before any provider has mounted, so it reads storage and the cache, and selects the page through the link bus.
+ */
+export function redirectSystemPath(link: IncomingLink): Promise<string | null> {
+  const { path, initial } = link;
+  // The link that makes Android start React again comes twice: to the old root, and as the launch link of the new one.
+  if (initial && latest?.path === path && !isFromEarlierVisit(latest.receivedIn)) return latest.route;
+  const route = routeLink(link);
+  if (!initial) latest = { path, receivedIn: getForegroundVisit(), route };
+  return route;
 }

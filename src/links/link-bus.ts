@@ -1,3 +1,4 @@
+import { getForegroundVisit, isFromEarlierVisit } from '@packages/platform/foreground-visit';
 import { createListeners } from '@packages/platform/listeners';
 import type { DeepLinkAttribution } from './parse/attribution';
 
@@ -7,29 +8,30 @@ type LinkListener = (...link: PendingDeepLink) => void;
 const linkListeners = createListeners<PendingDeepLink>();
 const cancelListeners = createListeners();
 let pendingLink: PendingDeepLink | undefined;
-let isPendingLinkApplied = false;
+/** The visit to the foreground in which the pending link was last applied. */
+let appliedIn: number | undefined;
 let revision = 0;
 
 /** Publishes an accepted link to current and future subscribers. */
 export function emitDeepLinkUrl(url: string, attribution: DeepLinkAttribution = { source: 'other' }) {
   revision += 1;
   pendingLink = [url, attribution];
-  isPendingLinkApplied = false;
+  appliedIn = undefined;
   linkListeners.emit(url, attribution);
 }
 
 /**
  * Replays the pending link: a launch link arrives before the screens that act on it mount. `skipsApplied` is for a
- * subscriber that applies links and may mount again, long after it has applied this one.
+ * subscriber that applies links and may mount again, long after this one has been applied.
  */
 export function subscribeToDeepLinks(listener: LinkListener, { skipsApplied = false } = {}): () => void {
   const unsubscribe = linkListeners.subscribe(listener);
-  if (pendingLink && !(skipsApplied && isPendingLinkApplied)) listener(...pendingLink);
+  if (pendingLink && !(skipsApplied && isFromEarlierVisit(appliedIn))) listener(...pendingLink);
   return unsubscribe;
 }
 
 export function markPendingLinkApplied() {
-  isPendingLinkApplied = true;
+  appliedIn = getForegroundVisit();
 }
 
 /** Withdraws the pending link: another link opened elsewhere, or the user chose a page. */

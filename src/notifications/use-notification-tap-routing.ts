@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
+import { getForegroundVisit, isFromEarlierVisit } from '@packages/platform/foreground-visit';
 import {
   getInitialNotification,
   onForegroundMessage,
@@ -8,14 +9,26 @@ import {
 import { logNotificationsEvent } from './notifications-log';
 import { logForegroundMessage, routeFromMessage } from './tap-routing';
 
-/** Firebase keeps a tapped notification and returns it once more when Android recreates the activity. */
-const routedIds = new Set<string>();
+/**
+ * The visit to the foreground in which each message was routed. Firebase keeps a tapped notification, and returns it
+ * once more when Android recreates the activity.
+ */
+const routedIn = new Map<string, number>();
 
-/** The routing modules load with the first message, and most launches have none. */
-function route(message: PushMessage | null) {
-  if (!message || routedIds.has(message.messageId ?? '')) return;
-  if (message.messageId) routedIds.add(message.messageId);
-  void routeFromMessage(message);
+/** Each React root routes a message once, unless that was done in an earlier visit. */
+function createTapRouter() {
+  const routed = new Set<string>();
+  return (message: PushMessage | null) => {
+    // The routing modules load with the first message, and most launches have none.
+    if (!message) return;
+    const { messageId } = message;
+    if (messageId) {
+      if (routed.has(messageId) || isFromEarlierVisit(routedIn.get(messageId))) return;
+      routed.add(messageId);
+      routedIn.set(messageId, getForegroundVisit());
+    }
+    void routeFromMessage(message);
+  };
 }
 
 const reportFailure = (error: unknown) =>
@@ -23,6 +36,7 @@ const reportFailure = (error: unknown) =>
 
 /** Routes the notification that launched the application and every later tap. */
 export function useNotificationTapRouting(): void {
+  const [route] = useState(createTapRouter);
   useEffect(() => {
     getInitialNotification().then(route, reportFailure);
     const stopTaps = onNotificationOpened(route);
@@ -31,5 +45,5 @@ export function useNotificationTapRouting(): void {
       stopTaps();
       stopMessages();
     };
-  }, []);
+  }, [route]);
 }

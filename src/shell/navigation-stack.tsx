@@ -77,10 +77,8 @@ export function NavigationStack() {
   const isWide = useWindow().width >= breakpoints.md;
   const navigation = useNavigationContainerRef();
 
-  useEffect(() => {
-    registerNavigationContainerRef(navigation);
-    return () => registerNavigationContainerRef(null);
-  }, [navigation]);
+  // Never withdrawn: the router has one reference for all React roots, and points it at the newest.
+  useEffect(() => registerNavigationContainerRef(navigation), [navigation]);
   useEffect(() => markLaunchCheckpoint('providers_mounted'), []);
 
   return (

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { logHandledError } from '@/core/telemetry';
+import { getForegroundVisit, isFromEarlierVisit } from '@packages/platform/foreground-visit';
 import { beginLinkWork } from '../link-bus';
 import { type ActiveAlertRef, fetchActiveAlerts } from '../look-up/active-alerts';
 
@@ -9,6 +10,8 @@ type SharedAlertRequest = {
   alertId: string;
   activeAlerts: Promise<ActiveAlertRef[]>;
   isSuperseded: () => boolean;
+  /** The visit to the foreground in which its alert opened. */
+  openedIn?: number;
 };
 
 export function openAlertDetail(woeid: number, alertId?: string): void {
@@ -29,12 +32,9 @@ export async function openAlertDetailIfLive(
 }
 
 /** A shared link may be opened days later. If its alert has ended, the place's other alerts show instead. */
-async function openSharedAlert({ woeid, alertId, activeAlerts, isSuperseded }: SharedAlertRequest) {
-  const alerts = await activeAlerts;
-  if (isSuperseded()) return;
+function openLiveAlert({ woeid, alertId }: SharedAlertRequest, alerts: ActiveAlertRef[]) {
   const now = Date.now() / 1000;
   const liveIds = alerts.filter(({ endTime }) => endTime <= 0 || endTime > now).map(({ id }) => id);
-
   if (liveIds.includes(alertId)) openAlertDetail(woeid, alertId);
   else if (liveIds.length === 1) openAlertDetail(woeid, liveIds[0]);
   else if (liveIds.length > 1) router.navigate({ pathname: '/alert-list', params: { woeid: String(woeid) } });
@@ -42,13 +42,20 @@ async function openSharedAlert({ woeid, alertId, activeAlerts, isSuperseded }: S
 
 const reportFailure = (error: unknown) => logHandledError(error, { feature: 'share', stage: 'alert-link' });
 
-let isStackMounted = false;
-let queuedRequest: SharedAlertRequest | null = null;
+/** Identifies the newest navigation stack. Android may unmount the last one after the next has mounted. */
+let mountedStack: object | undefined;
+let latestRequest: SharedAlertRequest | undefined;
 
-function deliver(request: SharedAlertRequest) {
-  if (isStackMounted) openSharedAlert(request).catch(reportFailure);
-  else queuedRequest = request;
+/** If the stack is replaced before the alerts arrive, the next one opens them. */
+async function openSharedAlert(request: SharedAlertRequest, stack: object) {
+  const alerts = await request.activeAlerts;
+  if (stack !== mountedStack || request.isSuperseded()) return;
+  request.openedIn = getForegroundVisit();
+  openLiveAlert(request, alerts);
 }
+
+const deliver = (request: SharedAlertRequest, stack: object) =>
+  void openSharedAlert(request, stack).catch(reportFailure);
 
 /** Hands a shared alert from link intake to the navigation stack, which may not have mounted yet. */
 export function requestSharedAlertDetail({
@@ -60,25 +67,25 @@ export function requestSharedAlertDetail({
   alertId: string;
   activeAlerts?: ActiveAlertRef[];
 }): void {
-  const request = {
+  const request: SharedAlertRequest = {
     woeid,
     alertId,
     activeAlerts: activeAlerts ? Promise.resolve(activeAlerts) : fetchActiveAlerts(woeid, reportFailure),
     isSuperseded: beginLinkWork(),
   };
+  latestRequest = request;
   // On the next turn: the router first opens the path that intake returns, which would close the sheet again.
-  if (isStackMounted) setTimeout(() => deliver(request), 0);
-  else queuedRequest = request;
+  const stack = mountedStack;
+  if (stack) setTimeout(() => deliver(request, stack), 0);
 }
 
-// Outside the hook: there the React Compiler would replace `request` with a later read of `queuedRequest`.
+// Outside the hook: there the React Compiler would take the module variables for constants.
 function startDelivery(): () => void {
-  const request = queuedRequest;
-  isStackMounted = true;
-  queuedRequest = null;
-  if (request) deliver(request);
+  const stack = {};
+  mountedStack = stack;
+  if (latestRequest && !isFromEarlierVisit(latestRequest.openedIn)) deliver(latestRequest, stack);
   return () => {
-    isStackMounted = false;
+    if (mountedStack === stack) mountedStack = undefined;
   };
 }
 

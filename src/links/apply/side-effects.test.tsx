@@ -5,7 +5,7 @@ import { createStore } from '@/core/store';
 import type { UnitsPreference } from '@/core/units';
 import { GetNotificationLocationDocument } from '@/graphql/documents';
 import { createPagerController } from '@/pager/pager-controller';
-import { nativeCalls } from '@packages/platform/testing';
+import { nativeCalls, switchApplication } from '@packages/platform/testing';
 import { beginLinkWork, cancelPendingDeepLinks, emitDeepLinkUrl, subscribeToDeepLinks } from '../link-bus';
 import type { DeepLinkSource } from '../parse/attribution';
 import { createLinkService, settle } from '../testing';
@@ -105,12 +105,13 @@ it('holds the latest launch link until the places are hydrated', () => {
   expect(state()).toEqual(on(2));
 });
 
-it('applies a link once, also when the view mounts again', () => {
+it('applies a link in each view that mounts during the visit to the foreground in which it was first applied', () => {
   openAppLink(2);
   start({ isOnboarded: false }).disconnect();
-  const first = start();
-  expect(first.state()).toEqual(on(2));
-  first.disconnect();
+  switchApplication('hidden');
+  expect(start().state()).toEqual(on(2));
+  expect(start().state()).toEqual(on(2));
+  switchApplication('hidden');
   expect(start().state()).toEqual(on(null));
 
   const lateListener = vi.fn();
