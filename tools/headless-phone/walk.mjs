@@ -91,9 +91,53 @@ export async function openRadar(phone) {
   await phone.find('Close radar');
 }
 
+/**
+ * What a phone can have gone through before a walk; `PHONE_LIFE` names one. Each takes the launched phone and the walk's
+ * settings, whose link arrives only now, and returns the phone or a new one.
+ */
+const lives = {
+  /** Android has started the process for a push message or a geofence exit. */
+  headless(phone, { link }) {
+    phone.state.link = link;
+    phone.openActivity();
+    return phone;
+  },
+  /** The user has left by the back button, and returns before Android has ended the activity. */
+  reopened(phone, { link }) {
+    phone.setAppState('background');
+    phone.state.link = link;
+    phone.openActivity();
+    setTimeout(() => phone.endLastRoot(), 1000);
+    return phone;
+  },
+  /** The user has changed the font size. */
+  recreated(phone, { link }) {
+    phone.recreateActivity(() => link && phone.openLink(link));
+    return phone;
+  },
+  /** Android has ended the process in the background. */
+  restored({ state: { storage, permissions }, switchOff }, settings) {
+    switchOff();
+    return startPhone(gateway.url, { ...settings, storage, permissions });
+  },
+};
+const { PHONE_LIFE } = process.env;
+assert.ok(!PHONE_LIFE || lives[PHONE_LIFE], `PHONE_LIFE is one of ${Object.keys(lives).join(', ')}`);
+const life = lives[PHONE_LIFE];
+
+async function startLivedInPhone(settings) {
+  const hasScreen = life !== lives.headless;
+  const phone = startPhone(gateway.url, { ...settings, link: undefined, hasScreen });
+  if (hasScreen) await phone.find(/./);
+  await phone.rest();
+  phone.calls.length = 0;
+  return life(phone, settings);
+}
+
 /** Launches the application, runs `steps`, and fails on any error that the application raised meanwhile. */
 export async function withPhone(settings, steps) {
-  const phone = startPhone(gateway.url, settings);
+  const isLivedIn = life && settings.hasScreen !== false;
+  const phone = isLivedIn ? await startLivedInPhone(settings) : startPhone(gateway.url, settings);
   try {
     const result = await steps(phone);
     assert.deepEqual(phone.problems, []);
@@ -103,5 +147,9 @@ export async function withPhone(settings, steps) {
   }
 }
 
-/** Declares a test that launches the application once. */
-export const walk = (title, settings, steps) => void test(title, () => withPhone(settings, steps));
+/**
+ * Declares a test that launches the application once. `needsNewProcess` is for one that expects what happens only at the
+ * first start in a process, or only while no other React root is alive: it is skipped in every life.
+ */
+export const walk = (title, { needsNewProcess = false, ...settings }, steps) =>
+  void test(title, { skip: needsNewProcess && life !== undefined }, () => withPhone(settings, steps));

@@ -7,20 +7,24 @@ const settings = {
 };
 const hasReported = (phone, text) => JSON.stringify(phone.calls).includes(text);
 
-walk('a build without the native modules shows no slot and no notice', settings, async (phone) => {
-  await phone.find(FIRST_CARD);
-  await phone.until('the start to fail', () => hasReported(phone, 'success=false'));
-  await phone.find('Moonrise');
-  await phone.rest();
-  assert.ok(!phone.texts().includes('ADVERTISEMENT'));
-  assert.equal(frameOf(await phone.find('privacy-banner')).height, 0);
+walk(
+  'a build without the native modules shows no slot and no notice',
+  { ...settings, needsNewProcess: true },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.until('the start to fail', () => hasReported(phone, 'success=false'));
+    await phone.find('Moonrise');
+    await phone.rest();
+    assert.ok(!phone.texts().includes('ADVERTISEMENT'));
+    assert.equal(frameOf(await phone.find('privacy-banner')).height, 0);
 
-  await openRadar(phone);
-  const legend = await phone.find('Rain');
-  await phone.rest();
-  const { y, height } = frameOf(legend);
-  assert.ok(y + height <= phone.state.screen.height - phone.state.insets.bottom);
-});
+    await openRadar(phone);
+    const legend = await phone.find('Rain');
+    await phone.rest();
+    const { y, height } = frameOf(legend);
+    assert.ok(y + height <= phone.state.screen.height - phone.state.insets.bottom);
+  },
+);
 
 const received = { released: [] };
 const ownModules = {

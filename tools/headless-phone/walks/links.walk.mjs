@@ -50,7 +50,7 @@ walk(
 
 walk(
   'a recreated activity applies no link again',
-  returning(`${SITE}/weather/seattle-1149`, LONDON),
+  { ...returning(`${SITE}/weather/seattle-1149`, LONDON), needsNewProcess: true },
   async (phone) => {
     const untilSaved = (name) =>
       phone.until(`${name} to be saved`, () => phone.state.storage[PLACES_KEY].includes(name));

@@ -29,7 +29,7 @@ function reached(phone, names) {
     .map(({ name }) => name);
 }
 
-walk('a physical device starts its services in order', { storage }, async (phone) => {
+walk('a physical device starts its services in order', { storage, needsNewProcess: true }, async (phone) => {
   await phone.find(FIRST_CARD);
   assert.deepEqual(reached(phone, Object.keys(MILESTONES)), Object.keys(MILESTONES));
 });
@@ -62,7 +62,7 @@ const TELEMETRY_THEN_ANALYTICS = ['telemetry start', 'telemetry ready', 'analyti
 
 walk(
   'an emulator starts analytics without telemetry',
-  { storage, results: { ExpoDevice: { isDevice: false } } },
+  { storage, needsNewProcess: true, results: { ExpoDevice: { isDevice: false } } },
   async (phone) => {
     await phone.find(FIRST_CARD);
     assert.deepEqual(reached(phone, TELEMETRY_THEN_ANALYTICS), ['analytics library']);
@@ -74,6 +74,7 @@ walk(
   'analytics waits for telemetry and starts when that fails; the weather waits for neither',
   {
     storage,
+    needsNewProcess: true,
     results: {
       EmbraceManager: { isStarted: () => false, startNativeEmbraceSDK: () => telemetryStart.promise },
     },
