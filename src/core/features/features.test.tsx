@@ -68,10 +68,11 @@ it('applies cached values, then fresh ones, and mirrors the flag that links need
   });
   expect(mirror()).toBe('0');
 
-  // The launch flags stay frozen although the remote value is gone, also for the next React root.
+  // The launch flags stay frozen although the remote value is gone.
   expect(result.current.isTornel).toBe(true);
+
   const nextRoot = renderHook(useFlags, { wrapper: FeatureProvider });
-  expect(nextRoot.result.current.isTornel).toBe(true);
+  expect(nextRoot.result.current).toMatchObject({ features: result.current.features, isTornel: true });
 });
 
 it('re-renders consumers only when a flag changes', async () => {
@@ -83,15 +84,16 @@ it('re-renders consumers only when a flag changes', async () => {
   renderHook(useFlagsOnly, { wrapper: FeatureProvider });
   await waitFor(() => expect(service.fetches).toBe(1));
   await act(async () => service.finishFetch());
+  onRender.mockClear();
   await returnToForeground();
   await act(async () => service.finishFetch());
   expect(service.fetches).toBe(2);
-  expect(onRender).toHaveBeenCalledTimes(1);
+  expect(onRender).not.toHaveBeenCalled();
 
   service.values = { advertisingEnabled: true };
   await returnToForeground();
   await act(async () => service.finishFetch());
-  expect(onRender).toHaveBeenCalledTimes(2);
+  expect(onRender).toHaveBeenCalledOnce();
 });
 
 it('keeps the build flags when initialisation fails, and retries on return to the foreground', async () => {

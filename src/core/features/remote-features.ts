@@ -33,6 +33,8 @@ export const onRemoteValuesApplied = appliedListeners.subscribe;
 
 const report = (error: unknown, stage: string) => logHandledError(error, { feature: 'feature-flags', stage });
 
+/** The next React root in the process starts with these: the build's flags could show it in another theme at first. */
+let latestFeatures = initialFeatures;
 let launchFeatures: Features | null = null;
 
 /**
@@ -41,7 +43,7 @@ let launchFeatures: Features | null = null;
  */
 export function createFeatures() {
   const store = createStore<FeatureState>({
-    features: initialFeatures,
+    features: latestFeatures,
     isResolved: false,
     isCacheApplied: false,
     launchFeatures,
@@ -57,6 +59,7 @@ export function createFeatures() {
       developerOverrides,
     });
     void persistUniversalLinksFeatureFlag(features.universalLinksEnabled);
+    latestFeatures = features;
     const previous = store.get().features;
     if (featureNames.some((name) => features[name] !== previous[name])) store.set({ features });
   }
