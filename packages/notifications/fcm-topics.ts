@@ -2,7 +2,10 @@ import { subscribeToTopic, unsubscribeFromTopic } from '@packages/platform/push'
 import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { FcmSubscribeFailedError, FcmTopicTimeoutError, FcmUnsubscribeFailedError } from './errors';
 
-/** Offline, FCM retries a topic operation indefinitely instead of failing it. */
+/**
+ * FCM stores topic operations and carries them out one at a time, so the limit includes the wait for earlier ones. What
+ * has timed out is still carried out, after a restart if need be.
+ */
 const TOPIC_LIMIT_MS = 10_000;
 
 const withTopicTimeout = (topicName: string, operation: () => Promise<void>) =>
@@ -12,6 +15,10 @@ const withTopicTimeout = (topicName: string, operation: () => Promise<void>) =>
     operation(),
     () => new FcmTopicTimeoutError(topicName, TOPIC_LIMIT_MS),
   );
+
+/** Whether a failed subscription may still take effect. */
+export const isTopicTimeout = (error: unknown): boolean =>
+  error instanceof FcmSubscribeFailedError && error.cause instanceof FcmTopicTimeoutError;
 
 export async function joinTopic(topicName: string): Promise<void> {
   try {

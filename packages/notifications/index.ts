@@ -9,6 +9,7 @@ export {
   RegistryWriteFailedError,
   SubscriptionError,
 } from './errors';
+export { isTopicTimeout } from './fcm-topics';
 export { deregisterFromOstrand } from './legacy-deregistration';
 export { resetNotificationsLogger, setNotificationsLogger } from './logger';
 export type { NotificationsLogger, NotificationsLogRecord } from './logger';

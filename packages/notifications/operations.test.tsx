@@ -93,8 +93,8 @@ it.each<[PhoneSetup['push'], object]>([
   expect(await failureOf(subscribeToDailyForecast({ ...request, localMinute: 20 }))).toMatchObject(error);
 });
 
-it('gives up on a topic request after ten seconds', async () => {
-  setUp({ faults: { 'push.subscribeToTopic': { hangs: true } } });
+it('gives up on a topic request after ten seconds, but counts the subscriber: FCM finishes it later', async () => {
+  setUp({ faults: { 'push.subscribeToTopic': { delayMs: 11_000 } } });
   const failure = failureOf(subscribeToSevereAlert(severeAt('bbbbb')));
   await vi.advanceTimersByTimeAsync(10_000);
 
@@ -105,12 +105,15 @@ it('gives up on a topic request after ten seconds', async () => {
       'FCM subscribeToTopic failed for topic severe-bbbbb-en-red: FcmTopicTimeoutError: FCM topic operation timed out after 10000ms: severe-bbbbb-en-red',
     cause: { timeoutMs: 10_000 },
   });
-  expect(nativeCalls('mergeDocument')).toEqual([]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(subscribedTopics()).toEqual(['severe-bbbbb-en-red']);
+  expect(await readDocument(pathOf('bbbbb'))).toMatchObject({ subscriber_count: 1 });
 
-  setUp({ faults: { 'push.unsubscribeFromTopic': { hangs: true } } });
+  setUp({ faults: { 'push.unsubscribeFromTopic': { delayMs: 11_000 } } });
   const secondFailure = failureOf(unsubscribeFromSevereAlert(receiptAt('bbbbb')));
-  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.advanceTimersByTimeAsync(11_000);
   expect(await secondFailure).toBeInstanceOf(FcmUnsubscribeFailedError);
+  expect(await readDocument(pathOf('bbbbb'))).toMatchObject({ subscriber_count: 1 });
 });
 
 it('logs a registry that hangs or fails, and succeeds anyway', async () => {

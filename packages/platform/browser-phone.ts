@@ -82,6 +82,14 @@ export function logNativeCall(service: string, call: string, detail?: unknown): 
   phone.log.push(detail === undefined ? { service, call } : { service, call, detail });
 }
 
+/** Fails or delays as the `faults` entry of the call says. */
+export async function applyFault(service: string, call: string): Promise<void> {
+  const { delayMs, error, hangs }: Fault = getPhoneSetup().faults?.[`${service}.${call}`] ?? {};
+  if (hangs) return new Promise(() => {});
+  if (delayMs) await new Promise((done) => setTimeout(done, delayMs));
+  if (error !== undefined) throw new Error(error);
+}
+
 /** Logs an asynchronous native call, and applies the `faults` entry that is set up for it. */
 export async function simulateNativeCall<Result>(
   service: string,
@@ -90,9 +98,6 @@ export async function simulateNativeCall<Result>(
   respond: () => Result | Promise<Result>,
 ): Promise<Result> {
   logNativeCall(service, call, detail);
-  const { delayMs, error, hangs }: Fault = getPhoneSetup().faults?.[`${service}.${call}`] ?? {};
-  if (hangs) return new Promise(() => {});
-  if (delayMs) await new Promise((done) => setTimeout(done, delayMs));
-  if (error !== undefined) throw new Error(error);
+  await applyFault(service, call);
   return respond();
 }

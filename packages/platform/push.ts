@@ -1,5 +1,5 @@
-import { readPhoneState, writePhoneState } from './browser-memory';
 import { simulateNativeCall, getPhoneSetup, onPhoneAction, logNativeCall } from './browser-phone';
+import { requestTopicOperation, resumeTopicOperations } from './browser-topics';
 import { checkNotificationPermission } from './notification-permission';
 
 /** Untrusted: the reader validates `data`. */
@@ -37,16 +37,13 @@ export const getAuthorization = (): Promise<PushAuthorization> =>
     async () => getPhoneSetup().push?.authorization ?? authorizations[await checkNotificationPermission()],
   );
 
-const topicsWithout = (topic: string) =>
-  readPhoneState<string[]>('push-topics', []).filter((other) => other !== topic);
+resumeTopicOperations();
 
 export const subscribeToTopic = (topic: string): Promise<void> =>
-  simulate('subscribeToTopic', { topic }, () =>
-    writePhoneState('push-topics', [...topicsWithout(topic), topic].sort()),
-  );
+  requestTopicOperation('subscribeToTopic', topic);
 
 export const unsubscribeFromTopic = (topic: string): Promise<void> =>
-  simulate('unsubscribeFromTopic', { topic }, () => writePhoneState('push-topics', topicsWithout(topic)));
+  requestTopicOperation('unsubscribeFromTopic', topic);
 
 export const getToken = (): Promise<string> =>
   simulate('getToken', undefined, () => getPhoneSetup().push?.token ?? 'browser');

@@ -4,8 +4,10 @@
  */
 import { act } from '@testing-library/react';
 import { i18n } from '@/i18n/i18n';
+import '@/i18n/set-up';
 import { getAppState } from '@packages/platform/app-state';
 import { getPhoneSetup } from '@packages/platform/browser-phone';
+import { resumeTopicOperations } from '@packages/platform/browser-topics';
 import { subscribedTopics, switchApplication, nativeCalls } from '@packages/platform/testing';
 import { defineCurrentLocationGeofenceTask } from '../geofence/exit-task';
 import { loadStoredReceipts, loadStoredSevereReceipts } from '../subscriptions/stored-receipts';
@@ -30,6 +32,15 @@ vi.mock('@packages/platform/serial-queue', async (importOriginal) => {
     return (task: () => Promise<unknown>) => (queues[running.launch] ??= original.createSerialQueue())(task);
   }
   return { createSerialQueue };
+});
+vi.mock('@/graphql/client', async () => {
+  const { createContentGatewayClient } = await import('@/graphql/create-client');
+  const clients: ReturnType<typeof createContentGatewayClient>[] = [];
+  return {
+    get contentGatewayClient() {
+      return (clients[running.launch] ??= createContentGatewayClient('/graphql'));
+    },
+  };
 });
 vi.mock('@packages/platform/sign-in', async (importOriginal) => {
   const { signInAnonymously } = await importOriginal<typeof import('@packages/platform/sign-in')>();
@@ -56,12 +67,16 @@ async function walk(seed: number, trail: string[]) {
       // As the shell does, in a listener that runs after the reconciler's.
       if (i18n.language !== choices.language) void i18n.changeLanguage(choices.language);
     });
-  function launch() {
+  function startProcess() {
     Object.assign(running, { launch: running.launch + 1, isSignedIn: false });
+    resumeTopicOperations();
+  }
+  function openApp() {
     comeBack();
     return launchApp();
   }
-  let app = await launch();
+  startProcess();
+  let app = await openApp();
 
   function take(
     steps: typeof userSteps | typeof backgroundSteps | typeof serviceSteps,
@@ -92,10 +107,13 @@ async function walk(seed: number, trail: string[]) {
     service: () => take(serviceSteps),
     fault: () => take(serviceSteps, 'beginFault'),
     async restart() {
-      await settle();
+      // Android can end the process at any moment. Whatever awaits a service or a time limit never goes on.
+      vi.clearAllTimers();
       app.unmount();
-      app = await launch();
       trail.push('restart');
+      startProcess();
+      kinds.away();
+      app = await openApp();
     },
   };
   const opening = ['user', 'location', 'type'] as const;
@@ -109,6 +127,7 @@ async function walk(seed: number, trail: string[]) {
     'service',
     'fault',
     'fault',
+    'restart',
     'restart',
   ] as const;
 

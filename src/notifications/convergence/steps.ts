@@ -80,8 +80,8 @@ type Fault = NonNullable<PhoneSetup['faults']>[string];
 
 const fails = { error: 'unavailable' };
 const anyFault = [fails, { delayMs: 4000 }, { delayMs: 45_000 }, { hangs: true }];
-/** A request that took effect after its time limit would leave a topic without a receipt. */
-const topicFaults = [fails, { delayMs: 9000 }, { hangs: true }];
+/** Late rather than never, and each operation delays those behind it. */
+const topicFaults = [fails, { delayMs: 4000 }, { delayMs: 45_000 }];
 
 const FAULTS: Record<string, Fault[]> = {
   'push.subscribeToTopic': topicFaults,

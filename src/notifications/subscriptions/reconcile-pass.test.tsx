@@ -151,6 +151,14 @@ it('reports each failed topic request and retries it in the next pass', async ()
   expect(subscribedTopics()).toEqual([dailyTopic(34), dailyTopic(56)]);
 });
 
+it('stores a receipt before its request goes out: Android may end the process before the answer', async () => {
+  globalThis.phone!.change({ faults: { 'push.subscribeToTopic': { delayMs: 20 } } });
+  const passing = pass(daily([12]));
+  await vi.waitFor(() => expect(nativeCalls('subscribeToTopic')).toHaveLength(1));
+  expect(await storedKeys()).toEqual([[12]]);
+  await passing;
+});
+
 it.each([
   ['replaces', [], [dailyTopic(12)]],
   ['forgets', ['push.subscribeToTopic'], []],

@@ -1,5 +1,6 @@
 import {
   geohash,
+  isTopicTimeout,
   lang,
   type Receipt,
   subscribeToDailyForecast,
@@ -14,11 +15,16 @@ import type { NotificationType } from '../notification-preferences-rules';
 import { logNotificationsEvent, logNotificationsFailure } from '../notifications-log';
 import type { DesiredDailySubscription, DesiredSevereSubscription } from './desired-subscriptions';
 
+type StoreReceipt = (receipt: Receipt) => Promise<void>;
+
 /** What differs between the notification types. */
 export type ReconcileStrategy<Desired> = {
   type: NotificationType;
-  /** Logs its outcome and never rejects: null stands for a failure. */
-  subscribeOne: (desired: Desired) => Promise<Receipt | null>;
+  /**
+   * Passes on the receipt before the request goes out. Logs its outcome and never rejects: false means that the device
+   * has not joined the topic and will not.
+   */
+  subscribeOne: (desired: Desired, store: StoreReceipt) => Promise<boolean>;
   unsubscribeOne: (receipt: Receipt) => Promise<void>;
 };
 
@@ -27,44 +33,50 @@ export const logReconcileFailure = (error: unknown, code: string, type: Notifica
 
 async function subscribeAndLog(type: NotificationType, subscribe: () => Promise<Receipt>) {
   try {
-    const receipt = await subscribe();
+    const { topicName } = await subscribe();
     logNotificationsEvent({
       code: 'subscribe_succeeded',
       message: `notifications: ${type} subscribe succeeded`,
-      metadata: { type, topicName: receipt.topicName },
+      metadata: { type, topicName },
     });
-    return receipt;
+    return true;
   } catch (error) {
     logReconcileFailure(error, 'subscribe_failed', type);
-    return null;
+    return isTopicTimeout(error);
   }
 }
 
 export const dailyStrategy: ReconcileStrategy<DesiredDailySubscription> = {
   type: 'daily',
-  subscribeOne: (desired) =>
+  subscribeOne: (desired, store) =>
     subscribeAndLog('daily', () =>
-      subscribeToDailyForecast({
-        woeid: woeid(desired.woeid),
-        lang: lang(desired.lang),
-        unit: unit(desired.unit),
-        localHour: desired.localHour,
-        localMinute: desired.localMinute,
-        timezone: tz(desired.timezone),
-      }),
+      subscribeToDailyForecast(
+        {
+          woeid: woeid(desired.woeid),
+          lang: lang(desired.lang),
+          unit: unit(desired.unit),
+          localHour: desired.localHour,
+          localMinute: desired.localMinute,
+          timezone: tz(desired.timezone),
+        },
+        store,
+      ),
     ),
   unsubscribeOne: (receipt) => unsubscribeFromDailyForecast(receipt),
 };
 
 export const severeStrategy: ReconcileStrategy<DesiredSevereSubscription> = {
   type: 'severe',
-  subscribeOne: (desired) =>
+  subscribeOne: (desired, store) =>
     subscribeAndLog('severe', () =>
-      subscribeToSevereAlert({
-        geohash: geohash(desired.geohash),
-        lang: lang(desired.lang),
-        severity: desired.severity,
-      }),
+      subscribeToSevereAlert(
+        {
+          geohash: geohash(desired.geohash),
+          lang: lang(desired.lang),
+          severity: desired.severity,
+        },
+        store,
+      ),
     ),
   unsubscribeOne: (receipt) => unsubscribeFromSevereAlert(receipt),
 };

@@ -1,4 +1,5 @@
 import { FcmSubscribeFailedError, reaffirmSubscriptions } from '@packages/notifications';
+import { runInTurn } from '@packages/platform/run-in-turn';
 import type { LocationKey } from '../notification-preferences-record';
 import {
   type DesiredDailySubscription,
@@ -44,8 +45,8 @@ const isStaleReceiptError = (error: unknown) =>
   /(stale|malformed) receipt/.test(error.message);
 
 /**
- * Removes, adds and reaffirms, in this order. The list is saved after each step that changed it, so that an
- * interrupted pass forgets as little as possible.
+ * Removes, adds and reaffirms, in this order. The stored list holds every topic that the device may have joined, also
+ * when Android ends the process in the middle of a pass.
  */
 export async function reconcileSubscriptions<Desired extends DesiredSubscription>(
   { desired, stored, wantedKeys, resolvedKeys, save }: ReconcileJob<Desired>,
@@ -63,7 +64,9 @@ export async function reconcileSubscriptions<Desired extends DesiredSubscription
     return group ? { entry, group } : [];
   });
 
-  // These steps return whether they changed the list.
+  const saveNext = runInTurn(() => save([...next.values()]));
+
+  // These steps return whether the list has changed since it was saved.
   async function remove({ identity, receipt }: StoredReceiptEntry) {
     try {
       await unsubscribeOne(receipt);
@@ -76,9 +79,11 @@ export async function reconcileSubscriptions<Desired extends DesiredSubscription
 
   async function add(subscription: Desired, keys: LocationKey[]) {
     const { identity } = subscription;
-    const receipt = await subscribeOne(subscription);
-    if (receipt) next.set(identity, { identity, keys, receipt });
-    return receipt !== null;
+    const isKept = await subscribeOne(subscription, (receipt) => {
+      next.set(identity, { identity, keys, receipt });
+      return saveNext();
+    });
+    return !isKept && next.delete(identity);
   }
 
   function mergeKeys(entry: StoredReceiptEntry, desiredKeys: LocationKey[]) {
@@ -96,16 +101,15 @@ export async function reconcileSubscriptions<Desired extends DesiredSubscription
       const group = kept.findLast(({ entry }) => entry.receipt.topicName === receipt.topicName)?.group;
       if (group && isStaleReceiptError(error)) {
         const { identity } = group.subscription;
-        const isReplaced = await add(group.subscription, next.get(identity)?.keys ?? group.keys);
-        if (!isReplaced) next.delete(identity);
-        hasChanged = true;
+        const isForgotten = await add(group.subscription, next.get(identity)?.keys ?? group.keys);
+        hasChanged ||= isForgotten;
       } else logReconcileFailure(error, 'reaffirm_failed', type);
     }
     return hasChanged;
   }
 
   async function saveIfChanged(changes: boolean[]) {
-    if (changes.includes(true)) await save([...next.values()]);
+    if (changes.includes(true)) await saveNext();
   }
 
   await saveIfChanged(await Promise.all(removals.map(remove)));

@@ -34,6 +34,7 @@ export function startPhone(gatewayUrl, settings = {}) {
     ownModules: {},
     grants: false,
     isOffline: false,
+    topics: new Set(),
     hasScreen: true,
     position: { latitude: 35.685, longitude: 139.751 },
     route: (url) => url.replace(GATEWAY, gatewayUrl),

@@ -67,6 +67,13 @@ export function fakeServices({ copy }, state, { later, emit, setAppState }) {
   const position = () => ({ coords: { ...state.position, accuracy: 20 }, timestamp: Date.now() });
   const remote = { values: {}, lastFetchTime: 0, lastFetchStatus: 'no_fetch_yet', fetchTimeout: 60 };
   const remoteResult = () => ({ result: true, constants: remote });
+  let topicOperations = Promise.resolve();
+  /** Google's library carries topic operations out one at a time: late rather than never. */
+  const changeTopics = (method) => (topic) =>
+    (topicOperations = topicOperations.then(async () => {
+      await sleep(20);
+      state.topics[method](topic);
+    }));
 
   const turbo = {
     NativeAnimatedModule: {
@@ -155,6 +162,8 @@ export function fakeServices({ copy }, state, { later, emit, setAppState }) {
         return notification;
       },
       hasPermission: () => Number(permissions.notifications === 'granted'),
+      subscribeToTopic: changeTopics('add'),
+      unsubscribeFromTopic: changeTopics('delete'),
     },
     NativeRNFBTurboConfig: {
       constants: remote,

@@ -17,7 +17,9 @@ walk(
   async (phone) => {
     await phone.press('Use my location');
     await phone.press('Allow notifications');
-    await phone.until('the receipt', () => storedTopics(phone).includes(TOKYO_TOPIC));
+    await phone.until('the registry', () => argumentsOf(phone, 'documentSet').length > 0);
+    assert.deepEqual([...phone.state.topics], [TOKYO_TOPIC]);
+    assert.deepEqual(storedTopics(phone), [TOKYO_TOPIC]);
 
     assert.deepEqual(
       argumentsOf(phone, 'setNotificationChannelAsync').map(([id, { name, importance }]) => [
@@ -76,6 +78,7 @@ walk(
     await exitGeofence(2);
 
     assert.deepEqual(storedTopics(phone), [topicOf(LONDON.woeid)]);
+    assert.deepEqual([...phone.state.topics], [topicOf(LONDON.woeid)]);
     assert.deepEqual(topicsOf(phone, 'unsubscribeFromTopic'), [TOKYO_TOPIC]);
     const [name, { regions }] = argumentsOf(phone, 'startGeofencingAsync').at(-1);
     assert.deepEqual([name, regions[0].latitude, regions[0].radius], [TASK, 51.5, 2000]);
