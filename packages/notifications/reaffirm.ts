@@ -6,7 +6,7 @@ import { type Receipt, staleReceiptMessage } from './receipt';
 import { logRegistryBestEffort, reaffirm } from './registry';
 import { buildTopicName } from './topics';
 
-/** Every receipt is in exactly one list, in input order. */
+/** Every receipt that was reached is in exactly one list, in input order. */
 export type ReaffirmResult = { succeeded: Receipt[]; failed: { receipt: Receipt; error: unknown }[] };
 
 function rebuildTopicName({ type, dimensions }: Receipt) {
@@ -29,8 +29,14 @@ async function reaffirmOne(receipt: Receipt) {
   });
 }
 
-/** Subscribes to each receipt's topic again, one at a time: a new FCM token starts without topics. Never rejects. */
-export async function reaffirmSubscriptions(receipts: Receipt[]): Promise<ReaffirmResult> {
+/**
+ * Subscribes to each receipt's topic again, one at a time: a new FCM token starts without topics. Never rejects. Makes
+ * no further request once the signal has aborted.
+ */
+export async function reaffirmSubscriptions(
+  receipts: Receipt[],
+  signal?: AbortSignal,
+): Promise<ReaffirmResult> {
   const result: ReaffirmResult = { succeeded: [], failed: [] };
   let readiness: Promise<void> | undefined;
 
@@ -39,6 +45,7 @@ export async function reaffirmSubscriptions(receipts: Receipt[]): Promise<Reaffi
       if (receipt.type !== 'daily' && receipt.type !== 'severe')
         throw notProductionized(`${receipt.type} subscriptions are`);
       await (readiness ??= assertReadyToSubscribe());
+      if (signal?.aborted) break;
       await reaffirmOne(receipt);
       result.succeeded.push(receipt);
     } catch (error) {

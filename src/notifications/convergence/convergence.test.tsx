@@ -29,7 +29,8 @@ vi.mock('@packages/platform/serial-queue', async (importOriginal) => {
   const original = await importOriginal<typeof import('@packages/platform/serial-queue')>();
   function createSerialQueue() {
     const queues: ReturnType<typeof original.createSerialQueue>[] = [];
-    return (task: () => Promise<unknown>) => (queues[running.launch] ??= original.createSerialQueue())(task);
+    return (task: (signal: AbortSignal) => Promise<unknown>) =>
+      (queues[running.launch] ??= original.createSerialQueue())(task);
   }
   return { createSerialQueue };
 });

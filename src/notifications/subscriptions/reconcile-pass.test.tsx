@@ -62,6 +62,7 @@ beforeEach(() => {
   service = createTestClient(weatherService);
   globalThis.phoneSetup = { push: { authorization: 'authorized' } };
 });
+afterEach(() => vi.useRealTimers());
 
 // Must run first: the simulated sign-in persists across tests.
 it('calls no service while notifications are off, and goes on without a user or the registry', async () => {
@@ -151,6 +152,21 @@ it('reports each failed topic request and retries it in the next pass', async ()
   expect(subscribedTopics()).toEqual([dailyTopic(34), dailyTopic(56)]);
 });
 
+it('stops reaffirming at once when a newer pass waits', async () => {
+  await pass(daily([12, 34]));
+  vi.useFakeTimers();
+  globalThis.phone!.change({ faults: { 'push.subscribeToTopic': { delayMs: 5000 } } });
+  void pass(daily([12, 34]));
+  await vi.waitFor(() => expect(nativeCalls('subscribeToTopic')).toHaveLength(1));
+  const switchingOff = enqueueReconcileOnce(inputsWith({}));
+  await vi.waitFor(() => expect(nativeCalls('unsubscribeFromTopic')).toHaveLength(2));
+
+  await vi.advanceTimersByTimeAsync(5000);
+  await switchingOff;
+  expect(nativeCalls('subscribeToTopic')).toHaveLength(1);
+  expect(subscribedTopics()).toEqual([]);
+});
+
 it('stores a receipt before its request goes out: Android may end the process before the answer', async () => {
   globalThis.phone!.change({ faults: { 'push.subscribeToTopic': { delayMs: 20 } } });
   const passing = pass(daily([12]));
@@ -189,7 +205,9 @@ it('coalesces requests during a pass into one more with the latest inputs, even 
   globalThis.phone!.log.length = 0;
   const requestPass = createReconcileLoop();
   store.failReads();
-  for (const time of ['01:00', '02:00', '03:00']) requestPass(inputsWith(daily([12], time)));
+  requestPass(inputsWith(daily([12], '01:00')));
+  await Promise.resolve();
+  for (const time of ['02:00', '03:00']) requestPass(inputsWith(daily([12], time)));
 
   await vi.waitFor(() => expect(receiptWrites()).toHaveLength(1));
   expect(nativeCalls('subscribeToTopic')).toEqual([{ topic: dailyTopic(12, '0300') }]);

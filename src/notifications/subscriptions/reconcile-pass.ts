@@ -76,7 +76,7 @@ async function findDesired(inputs: ReconcilerInputs) {
   };
 }
 
-async function reconcileOnce(inputs: ReconcilerInputs): Promise<void> {
+async function reconcileOnce(inputs: ReconcilerInputs, signal: AbortSignal): Promise<void> {
   const { permissionStatus, prefsHydrated, locationsHydrated, unitsHydrated, severeFlagResolved } = inputs;
   if (permissionStatus === 'undetermined' || !prefsHydrated || !locationsHydrated || !unitsHydrated) return;
   addBreadcrumb(describePass(inputs));
@@ -92,14 +92,17 @@ async function reconcileOnce(inputs: ReconcilerInputs): Promise<void> {
 
   // allSettled: the next pass must not start while one type is still writing its store.
   const outcomes = await Promise.allSettled([
-    reconcileDailySubscriptions({ ...daily, stored: storedDaily, save: saveStoredReceipts }),
-    reconcileSevereSubscriptions({ ...severe, stored: storedSevere, save: saveStoredSevereReceipts }),
+    reconcileDailySubscriptions({ ...daily, stored: storedDaily, save: saveStoredReceipts, signal }),
+    reconcileSevereSubscriptions({ ...severe, stored: storedSevere, save: saveStoredSevereReceipts, signal }),
   ]);
   for (const outcome of outcomes) if (outcome.status === 'rejected') throw outcome.reason;
 }
 
 const enqueue = createSerialQueue();
 
-/** Makes the device's topics match the inputs. One queue for the process: the geofence exit task shares it. */
-export const enqueueReconcileOnce = (inputs: ReconcilerInputs): Promise<void> =>
-  enqueue(() => reconcileOnce(inputs));
+/** One queue for the process: the geofence exit task shares it. The inputs are read when the pass starts. */
+export const enqueuePass = (readInputs: () => ReconcilerInputs): Promise<void> =>
+  enqueue((signal) => reconcileOnce(readInputs(), signal));
+
+/** Makes the device's topics match the inputs. */
+export const enqueueReconcileOnce = (inputs: ReconcilerInputs): Promise<void> => enqueuePass(() => inputs);

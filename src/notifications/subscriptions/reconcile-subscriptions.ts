@@ -1,4 +1,4 @@
-import { FcmSubscribeFailedError, reaffirmSubscriptions } from '@packages/notifications';
+import { FcmSubscribeFailedError, reaffirmSubscriptions, type Receipt } from '@packages/notifications';
 import { runInTurn } from '@packages/platform/run-in-turn';
 import type { LocationKey } from '../notification-preferences-record';
 import {
@@ -22,6 +22,8 @@ type ReconcileJob<Desired> = {
   wantedKeys: LocationKey[];
   resolvedKeys: LocationKey[];
   save: (entries: StoredReceiptEntry[]) => Promise<void>;
+  /** Aborts when a newer pass waits. */
+  signal: AbortSignal;
 };
 
 /** A desired identity with every location key that asks for it. */
@@ -45,11 +47,22 @@ const isStaleReceiptError = (error: unknown) =>
   /(stale|malformed) receipt/.test(error.message);
 
 /**
+ * Returns the failures. Does not wait for a pending request when a newer pass waits: that one may unsubscribe, and
+ * Android may freeze the application before a slow answer.
+ */
+async function reaffirmUntilAborted(receipts: Receipt[], signal: AbortSignal) {
+  if (signal.aborted) return [];
+  const aborted = new Promise<void>((done) => signal.addEventListener('abort', () => done()));
+  const result = await Promise.race([reaffirmSubscriptions(receipts, signal), aborted]);
+  return result?.failed ?? [];
+}
+
+/**
  * Removes, adds and reaffirms, in this order. The stored list holds every topic that the device may have joined, also
  * when Android ends the process in the middle of a pass.
  */
 export async function reconcileSubscriptions<Desired extends DesiredSubscription>(
-  { desired, stored, wantedKeys, resolvedKeys, save }: ReconcileJob<Desired>,
+  { desired, stored, wantedKeys, resolvedKeys, save, signal }: ReconcileJob<Desired>,
   { type, subscribeOne, unsubscribeOne }: ReconcileStrategy<Desired>,
 ): Promise<StoredReceiptEntry[]> {
   const groups = groupByIdentity(desired);
@@ -95,14 +108,16 @@ export async function reconcileSubscriptions<Desired extends DesiredSubscription
 
   async function reaffirmKept() {
     if (kept.length === 0) return false;
-    const { failed } = await reaffirmSubscriptions(kept.map(({ entry }) => entry.receipt));
+    const failed = await reaffirmUntilAborted(
+      kept.map(({ entry }) => entry.receipt),
+      signal,
+    );
     let hasChanged = false;
     for (const { receipt, error } of failed) {
       const group = kept.findLast(({ entry }) => entry.receipt.topicName === receipt.topicName)?.group;
       if (group && isStaleReceiptError(error)) {
         const { identity } = group.subscription;
-        const isForgotten = await add(group.subscription, next.get(identity)?.keys ?? group.keys);
-        hasChanged ||= isForgotten;
+        if (await add(group.subscription, next.get(identity)?.keys ?? group.keys)) hasChanged = true;
       } else logReconcileFailure(error, 'reaffirm_failed', type);
     }
     return hasChanged;
