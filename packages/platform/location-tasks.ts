@@ -2,6 +2,8 @@ import { readPhoneState, writePhoneState } from './browser-memory';
 import { simulateNativeCall, onPhoneAction } from './browser-phone';
 
 export type GeofenceRegion = {
+  /** The same in every process: by it Android reports an exit, also to a process that the exit has started. */
+  identifier: string;
   latitude: number;
   longitude: number;
   /** Metres. */

@@ -23,23 +23,39 @@ const OPENING_STEPS = 8;
 const PAUSES_MS = [0, 0, 100, 5000, 15_000, 120_000];
 
 /** Stands in for module state, which every launch resets. */
-const running = vi.hoisted(() => ({ launch: 0, isSignedIn: false, getZone: (): string => 'UTC' }));
+const running = vi.hoisted(() => ({
+  launch: 0,
+  isSignedIn: false,
+  getZone: (): string => 'UTC',
+  /** Creates one for each launch. */
+  renew<Created>(create: () => Created): () => Created {
+    const created: Created[] = [];
+    return () => (created[this.launch] ??= create());
+  },
+}));
 
 vi.mock('@packages/platform/serial-queue', async (importOriginal) => {
   const original = await importOriginal<typeof import('@packages/platform/serial-queue')>();
   function createSerialQueue() {
-    const queues: ReturnType<typeof original.createSerialQueue>[] = [];
-    return (task: (signal: AbortSignal) => Promise<unknown>) =>
-      (queues[running.launch] ??= original.createSerialQueue())(task);
+    const getQueue = running.renew(original.createSerialQueue);
+    return (task: (signal: AbortSignal) => Promise<unknown>) => getQueue()(task);
   }
   return { createSerialQueue };
 });
+vi.mock('@packages/platform/join-pending', async (importOriginal) => {
+  const original = await importOriginal<typeof import('@packages/platform/join-pending')>();
+  function joinPending(...settings: Parameters<typeof original.joinPending>) {
+    const getJoined = running.renew(() => original.joinPending(...settings));
+    return (...args: unknown[]) => getJoined()(...args);
+  }
+  return { joinPending };
+});
 vi.mock('@/graphql/client', async () => {
   const { createContentGatewayClient } = await import('@/graphql/create-client');
-  const clients: ReturnType<typeof createContentGatewayClient>[] = [];
+  const getClient = running.renew(() => createContentGatewayClient('/graphql'));
   return {
     get contentGatewayClient() {
-      return (clients[running.launch] ??= createContentGatewayClient('/graphql'));
+      return getClient();
     },
   };
 });

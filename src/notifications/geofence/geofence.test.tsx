@@ -93,7 +93,14 @@ it.each([
   [5000, 3000],
 ])('arms an accuracy of %s m with a radius of %s m', async (accuracy, radius) => {
   await ensureGeofenceArmed(center.coords, accuracy);
-  expect(fence()).toEqual({ latitude: 60, longitude: 10, radius, notifyOnEnter: false, notifyOnExit: true });
+  expect(fence()).toEqual({
+    identifier: config.currentLocationGeofenceTaskName,
+    latitude: 60,
+    longitude: 10,
+    radius,
+    notifyOnEnter: false,
+    notifyOnExit: true,
+  });
 });
 
 describe('the exit task', () => {
@@ -109,6 +116,20 @@ describe('the exit task', () => {
       fixSource: 'last-known',
       accuracyM: '300',
     });
+  });
+
+  it('handles an exit once that Android reports twice, and one from the next fence on its own', async () => {
+    const slowPass = Promise.withResolvers<void>();
+    vi.mocked(enqueueReconcileOnce).mockReturnValueOnce(slowPass.promise);
+    vi.mocked(getLastKnownPosition).mockResolvedValue(outside);
+    globalThis.phone!.leaveGeofence();
+    await leaveFence(outside);
+    expect(passes()).toHaveLength(1);
+
+    await leaveFence(at(11));
+    expect(passes()).toHaveLength(2);
+    expect(fence()?.longitude).toBe(11);
+    slowPass.resolve();
   });
 
   it.each([

@@ -42,7 +42,10 @@ export const ensureGeofenceArmed = ({ latitude, longitude }: Coordinates, accura
   enqueue(async () => {
     await stopIfStarted();
     const radius = geofenceRadiusForAccuracy(accuracyM);
-    await start(TASK_NAME, [{ latitude, longitude, radius, notifyOnEnter: false, notifyOnExit: true }]);
+    const center = { latitude, longitude };
+    await start(TASK_NAME, [
+      { identifier: TASK_NAME, ...center, radius, notifyOnEnter: false, notifyOnExit: true },
+    ]);
     await clearCooldownTimestamp(config.currentLocationGeofenceUnconfirmedExitStorageKey);
     addBreadcrumb('current-location geofence armed');
   });

@@ -1,6 +1,7 @@
 import { config } from '@/core/config';
 import { logHandledError, logMessage } from '@/core/telemetry';
 import { getAppState } from '@packages/platform/app-state';
+import { joinPending } from '@packages/platform/join-pending';
 import type { GeofenceEvent } from '@packages/platform/location-tasks';
 import { isGeofenceFlagDisabled } from '../flag-mirrors';
 import { enqueueReconcileOnce } from '../subscriptions/reconcile-pass';
@@ -60,6 +61,22 @@ async function handleGeofenceExit(region: ExitedRegion, loadedAt: number) {
   });
 }
 
+/**
+ * A process that an exit has started registers the fence again, and Android then reports the same exit once more. An
+ * exit from the next fence is handled on its own.
+ */
+const handleExitOnce = joinPending(
+  async (region: ExitedRegion, loadedAt: number) => {
+    try {
+      await handleGeofenceExit(region, loadedAt);
+    } catch (failure) {
+      if (!(failure instanceof UnreadablePermissionError))
+        logHandledError(failure, { feature: 'notifications', stage: 'geofence_task' });
+    }
+  },
+  (region) => `${region?.latitude},${region?.longitude}`,
+);
+
 /** The body of the background task. Never rejects. */
 export async function handleGeofenceEvent(
   { error, type, region }: GeofenceEvent,
@@ -69,11 +86,5 @@ export async function handleGeofenceEvent(
     const attributes = { code: String(error.code ?? 'unknown'), message: error.message ?? '' };
     return logMessage('notifications: geofence task error', 'warning', attributes);
   }
-  if (type !== 'exit') return;
-  try {
-    await handleGeofenceExit(region, loadedAt);
-  } catch (failure) {
-    if (!(failure instanceof UnreadablePermissionError))
-      logHandledError(failure, { feature: 'notifications', stage: 'geofence_task' });
-  }
+  if (type === 'exit') await handleExitOnce(region, loadedAt);
 }

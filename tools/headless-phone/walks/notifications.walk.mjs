@@ -81,7 +81,8 @@ walk(
     assert.deepEqual([...phone.state.topics], [topicOf(LONDON.woeid)]);
     assert.deepEqual(topicsOf(phone, 'unsubscribeFromTopic'), [TOKYO_TOPIC]);
     const [name, { regions }] = argumentsOf(phone, 'startGeofencingAsync').at(-1);
-    assert.deepEqual([name, regions[0].latitude, regions[0].radius], [TASK, 51.5, 2000]);
+    const { identifier, latitude, radius } = regions[0];
+    assert.deepEqual([name, identifier, latitude, radius], [TASK, TASK, 51.5, 2000]);
     assert.deepEqual(argumentsOf(phone, 'logHandledError'), []);
   },
 );
