@@ -14,6 +14,7 @@ export function showTimeDialog({ value, minuteStep, onResult }: TimeDialog): () 
     mode: 'time',
     display: 'spinner',
     value,
+    timeZoneName: 'GMT',
     minuteInterval: minuteStep,
     onValueChange: (_event, time) => finish(time),
     onDismiss: () => finish(null),

@@ -1,6 +1,7 @@
 import { addElement, createDialog } from './browser-dialog';
 import { logNativeCall } from './browser-phone';
 
+/** Its dates carry the time of day in UTC. */
 export type TimeDialog = {
   value: Date;
   minuteStep: 1 | 5 | 10 | 15 | 20 | 30;
@@ -14,7 +15,7 @@ const twoDigits = (part: number) => String(part).padStart(2, '0');
 
 /** Shows the system's time dialog. The returned function closes it without a result. */
 export function showTimeDialog({ value, minuteStep, labels, onResult }: TimeDialog): () => void {
-  const initial = `${twoDigits(value.getHours())}:${twoDigits(value.getMinutes())}`;
+  const initial = `${twoDigits(value.getUTCHours())}:${twoDigits(value.getUTCMinutes())}`;
   logNativeCall('time-dialog', 'showTimeDialog', { value: initial, minuteStep });
 
   const { dialog, remove } = createDialog(labels.title, () => finish(null));
@@ -37,7 +38,7 @@ export function showTimeDialog({ value, minuteStep, labels, onResult }: TimeDial
     if (!field.value) return field.focus();
     const [hours = 0, minutes = 0] = field.value.split(':').map(Number);
     const time = new Date(value);
-    time.setHours(hours, minutes, 0, 0);
+    time.setUTCHours(hours, minutes, 0, 0);
     finish(time);
   });
   dialog.showModal();

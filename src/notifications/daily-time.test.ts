@@ -1,5 +1,8 @@
 import { dailyTimeToDate, dateToDailyTime, roundToQuarterHour } from './daily-time';
 
+// Whatever zone `Date` has, it must not take part.
+beforeAll(() => void vi.stubEnv('TZ', 'America/New_York'));
+
 it.each([
   ['07:07', '07:00'],
   ['07:08', '07:15'],
@@ -12,4 +15,5 @@ it.each([
   const date = dailyTimeToDate(time);
   expect(dateToDailyTime(roundToQuarterHour(date))).toBe(expected);
   expect(dateToDailyTime(date)).toBe(time);
+  expect(date.toISOString()).toContain(`T${time}:00`);
 });

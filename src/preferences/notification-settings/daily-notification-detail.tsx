@@ -1,11 +1,11 @@
 import { useRouter } from 'expo-router';
-import { useLocalizedTimeFormat, useTranslation } from '@/i18n';
+import { useTranslation } from '@/i18n';
 import { useNotificationPreferences } from '@/notifications';
-import { dailyTimeToDate } from '@/notifications/daily-time';
 import { Box, Text } from '@packages/design-system';
 import { MenuListSection } from '../menu-list';
 import { labelColor, MenuRow } from '../menu-row';
 import { NotificationDetailLayout } from './notification-detail-layout';
+import { useDailyTimeLabel } from './use-daily-time-label';
 import { useDetailLayoutProps } from './use-detail-layout-props';
 
 export function DailyNotificationDetail() {
@@ -25,7 +25,7 @@ function DeliveryTimeSection({ disabled }: { disabled: boolean }) {
   const { t } = useTranslation();
   const router = useRouter();
   const { preferences } = useNotificationPreferences();
-  const timeLabel = useLocalizedTimeFormat(dailyTimeToDate(preferences.daily.time));
+  const timeLabel = useDailyTimeLabel(preferences.daily.time);
   const label = t('notifications.daily.timeRowLabel');
   return (
     <MenuListSection label={t('notifications.daily.timeSectionLabel')}>

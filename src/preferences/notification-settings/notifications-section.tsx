@@ -1,14 +1,14 @@
 import { useRouter } from 'expo-router';
 import { useSevereNotificationSettings } from '@/core/features';
 import { useSavedLocations } from '@/core/places';
-import { useLocalizedTimeFormat, useTranslation } from '@/i18n';
+import { useTranslation } from '@/i18n';
 import { type NotificationType, useNotificationPreferences } from '@/notifications';
-import { dailyTimeToDate } from '@/notifications/daily-time';
 import { HStack } from '@packages/design-system';
 import { MenuListSection } from '../menu-list';
 import { NotificationSettingRow } from './notification-setting-row';
 import { type NotificationSummary, summarizeDaily, summarizeSevere } from './notification-summary';
 import { SeverityDot } from './severity-dot';
+import { useDailyTimeLabel } from './use-daily-time-label';
 
 const icons = { severe: 'Warning', daily: 'Calendar' } as const;
 const SUMMARY_DOT_SIZE = 6;
@@ -20,7 +20,7 @@ export function NotificationsSection({ disabled = false }: { disabled?: boolean 
   const { preferences } = useNotificationPreferences();
   const { savedLocations } = useSavedLocations();
   const hasSevereSettings = useSevereNotificationSettings();
-  const timeLabel = useLocalizedTimeFormat(dailyTimeToDate(preferences.daily.time));
+  const timeLabel = useDailyTimeLabel(preferences.daily.time);
   const context = { t, savedLocations };
 
   const renderRow = (type: NotificationType, { tiers, ...summary }: NotificationSummary) => (

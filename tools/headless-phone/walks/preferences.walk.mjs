@@ -58,8 +58,14 @@ walk(
     storage,
     grants: true,
     results: {
+      // As after a journey: the phone has a new time zone, and `Date` still the old one.
+      ExpoLocalization: { getCalendars: () => [{ timeZone: 'Asia/Tokyo', uses24hourClock: true }] },
       RNCTimePicker: {
-        open: () => ({ action: 'timeSetAction', timestamp: new Date().setHours(6, 30), utcOffset: 0 }),
+        open({ value, timeZoneName = 'Asia/Tokyo' }) {
+          const shown = new Date(value).toLocaleTimeString('en-GB', { timeZone: timeZoneName });
+          assert.equal(shown, '08:00:00');
+          return { action: 'timeSetAction', timestamp: value - 90 * 60_000, utcOffset: 0 };
+        },
       },
     },
   },
