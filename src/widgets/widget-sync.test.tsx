@@ -23,7 +23,7 @@ const reload = ['reloadTimelines', undefined];
 
 function mount() {
   const location = createStore({ location: null } as DeviceLocation);
-  const units = createStore({ resolvedUnitSystem: 'METRIC', isHydrated: false } as UnitsPreference);
+  const units = createStore({ resolvedUnitSystem: 'METRIC', isChoiceKnown: false } as UnitsPreference);
   const places = createStore({ savedLocations: [oslo], isListComplete: false } as SavedLocations);
   const wrapper = ({ children }: PropsWithChildren) => (
     <LocationContext value={location}>
@@ -58,12 +58,13 @@ it('writes each value once it is known, and reloads after every write', async ()
   const changeLanguage = (tag: string) => () => i18n.changeLanguage(tag);
 
   expect(await callsAfter(changeLanguage('en-GB'))).toEqual([]);
-  expect(await callsAfter(() => places.set({ isHydrated: true })), 'the read has failed').toEqual([]);
+  const failReads = () => [units, places].forEach((store) => store.set({ isHydrated: true }));
+  expect(await callsAfter(failReads)).toEqual([]);
   expect(await callsAfter(leaveAndReturn)).toEqual([]);
 
   expect(await callsAfter(() => places.set({ isListComplete: true }))).toEqual([list, reload]);
   expect(await callsAfter(leaveAndReturn)).toEqual([list, reload]);
-  expect(await callsAfter(() => units.set({ isHydrated: true }))).toEqual([settings('en-GB'), reload]);
+  expect(await callsAfter(() => units.set({ isChoiceKnown: true }))).toEqual([settings('en-GB'), reload]);
   expect(await callsAfter(changeLanguage('en-US'))).toEqual([settings('en-US'), reload]);
   expect(await callsAfter(() => location.set({ location: position }))).toEqual([
     ['writeLastKnownCoords', [59.9, 10.7, 1234]],
@@ -83,7 +84,7 @@ it.each([
 
   await callsAfter(() => {
     location.set({ location: position });
-    units.set({ isHydrated: true });
+    units.set({ isChoiceKnown: true });
     places.set({ isListComplete: true });
   });
   await leaveAndReturn();

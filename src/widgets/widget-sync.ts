@@ -49,10 +49,10 @@ function syncPlaces(places: SavedLocation[], trigger?: Trigger) {
 /** Writes what the widgets need to show the weather as the application does: position, units, language and places. */
 export function useWidgetSync() {
   const { location } = useLocation();
-  const { resolvedUnitSystem, isHydrated } = useUnitsPreference();
+  const { resolvedUnitSystem, isChoiceKnown } = useUnitsPreference();
   const { savedLocations, isListComplete } = useSavedLocations();
-  const units = isHydrated ? resolvedUnitSystem : null;
-  // After a failed read the list is hydrated but may lack places that widgets are set to.
+  // After a failed read both are hydrated, but the units may be wrong, and places that widgets are set to missing.
+  const units = isChoiceKnown ? resolvedUnitSystem : null;
   const places = isListComplete ? savedLocations : null;
 
   useEffect(() => {

@@ -123,6 +123,23 @@ it.each([
   expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', storedUnitSystem: null, isHydrated: true });
 });
 
+it('reads again on the next return after a failed read, unless the user has chosen meanwhile', async () => {
+  store.texts.set(key, metric);
+  store.failReads(2);
+  const { units } = await renderProvider();
+  expect(units()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', isHydrated: true, isChoiceKnown: false });
+  await returnToForeground();
+  expect(units()).toMatchObject({ resolvedUnitSystem: 'METRIC', isChoiceKnown: true });
+
+  store.failReads(2);
+  const { units: later, choose } = await renderProvider();
+  await choose('IMPERIAL');
+  expect(later()).toMatchObject({ resolvedUnitSystem: 'IMPERIAL', isChoiceKnown: true });
+  await returnToForeground();
+  expect(later().resolvedUnitSystem).toBe('IMPERIAL');
+  expect(store.texts.get(key)).toBe(imperial);
+});
+
 it('logs storage failures and keeps the choice in memory', async () => {
   store.texts.set(key, imperial);
   store.failReads(2);

@@ -16,6 +16,11 @@ export type UnitsPreference = {
   pendingUnitSystem: UnitSystem | null;
   /** True once the stored choice has been read, or could not be. */
   isHydrated: boolean;
+  /**
+   * False until a read of the stored choice has succeeded, or the user has made a new one. Until then the units may not
+   * be the user's, so nothing that outlives this run may follow them.
+   */
+  isChoiceKnown: boolean;
   setUnitSystem: (unitSystem: UnitSystem) => void;
   /** Call it when the refetch in these units has settled. */
   markUnitSystemRefreshSettled: (unitSystem: UnitSystem) => void;
@@ -32,14 +37,15 @@ function createUnitsPreference(): Store<UnitsPreference> {
     storedUnitSystem: null,
     pendingUnitSystem: null,
     isHydrated: false,
+    isChoiceKnown: false,
     setUnitSystem(unitSystem) {
-      const { resolvedUnitSystem, isHydrated } = store.get();
+      const { resolvedUnitSystem, isHydrated, isChoiceKnown } = store.get();
       const isInForce = unitSystem === resolvedUnitSystem;
       store.set({ pendingUnitSystem: isInForce ? null : unitSystem });
-      // Choosing the units already in force stores nothing, so the locale is still followed. Before hydration they may
-      // only be the fallback, and the choice must win over the stored one.
-      if (isInForce && isHydrated) return;
-      store.set({ resolvedUnitSystem: unitSystem, storedUnitSystem: unitSystem });
+      // Choosing the units already in force stores nothing, so the locale is still followed. While the stored choice is
+      // unknown they may only be the fallback, and the new choice must win.
+      if (isInForce && isChoiceKnown) return;
+      store.set({ resolvedUnitSystem: unitSystem, storedUnitSystem: unitSystem, isChoiceKnown: isHydrated });
       void persist(unitSystem);
     },
     markUnitSystemRefreshSettled(unitSystem) {
@@ -52,7 +58,7 @@ function createUnitsPreference(): Store<UnitsPreference> {
 async function hydrate(store: Store<UnitsPreference>, signal: AbortSignal) {
   const stored = await readPersistedUnitSystem().catch((error: unknown) => {
     console.error('[UnitsPreferenceContext] Failed to hydrate units preference', error);
-    return null;
+    return undefined;
   });
   if (signal.aborted) return;
 
@@ -60,7 +66,7 @@ async function hydrate(store: Store<UnitsPreference>, signal: AbortSignal) {
   // The migration may have written its record over the choice.
   if (chosenMeanwhile && chosenMeanwhile !== stored) void persist(chosenMeanwhile);
   else if (stored) store.set({ resolvedUnitSystem: stored, storedUnitSystem: stored });
-  store.set({ isHydrated: true });
+  store.set({ isHydrated: true, isChoiceKnown: stored !== undefined || chosenMeanwhile !== null });
   markLaunchCheckpoint('units_hydrated');
 }
 
@@ -74,14 +80,20 @@ export const UnitsPreferenceContext = createContext<Store<UnitsPreference> | nul
 
 export function UnitsPreferenceProvider({ children }: PropsWithChildren) {
   const [store] = useState(createUnitsPreference);
+  const { isChoiceKnown } = useStore(store);
   const isMigrationComplete = useMigrationComplete();
 
   useEffect(() => {
-    if (!isMigrationComplete) return;
+    if (!isMigrationComplete || isChoiceKnown) return;
     const reading = new AbortController();
-    void hydrate(store, reading.signal);
-    return () => reading.abort();
-  }, [store, isMigrationComplete]);
+    const read = () => void hydrate(store, reading.signal);
+    read();
+    const stopListening = onReturnToForeground(read);
+    return () => {
+      reading.abort();
+      stopListening();
+    };
+  }, [store, isMigrationComplete, isChoiceKnown]);
 
   useEffect(() => onReturnToForeground(() => followDevice(store)), [store]);
 

@@ -3,6 +3,7 @@
  * way, one undisturbed return to the foreground must leave exactly the chosen topics, each with one receipt.
  */
 import { act } from '@testing-library/react';
+import { readPersistedUnitSystem } from '@/core/units/units-record';
 import { i18n } from '@/i18n/i18n';
 import '@/i18n/set-up';
 import { getAppState } from '@packages/platform/app-state';
@@ -34,6 +35,7 @@ const running = vi.hoisted(() => ({
   },
 }));
 
+vi.mock('@/core/units/units-record', { spy: true });
 vi.mock('@packages/platform/serial-queue', async (importOriginal) => {
   const original = await importOriginal<typeof import('@packages/platform/serial-queue')>();
   function createSerialQueue() {
@@ -112,8 +114,8 @@ async function walk(seed: number, trail: string[]) {
     user(name?: keyof typeof userSteps) {
       if (getAppState() !== 'active') comeBack();
       // With an unreadable record the screens do not show what the user has chosen; the providers' tests cover that.
-      const { notifications, places } = app.result.current;
-      if (notifications.isHydrated && places.isListComplete) take(userSteps, name);
+      const { notifications, places, units } = app.result.current;
+      if (notifications.isHydrated && places.isListComplete && units.isChoiceKnown) take(userSteps, name);
     },
     location: () => kinds.user('toggleLocation'),
     type: () => kinds.user('switchType'),
@@ -197,6 +199,23 @@ it('follows every choice and a new token at once; a new language only renames th
     ['daily-forecasts', 'Daily forecast', 'Sent once a day, at a time you set.', 4],
     ['severe-alerts', i18n.t('notifications.severe.title'), expect.any(String), 4],
   ]);
+});
+
+it('keeps the topics while the chosen units cannot be read', async () => {
+  stubDevice(initialChoices());
+  const { result, unmount } = await launchApp();
+  act(() => {
+    result.current.units.setUnitSystem('METRIC');
+    result.current.notifications.setTypeEnabled('daily', true);
+    result.current.notifications.toggleLocation('daily', 'current');
+  });
+  await settle();
+  unmount();
+
+  vi.mocked(readPersistedUnitSystem).mockRejectedValueOnce(new Error('disk error'));
+  await launchApp();
+  await settle();
+  expect(subscribedTopics()).toEqual([expect.stringContaining('-metric-')]);
 });
 
 it('ends with the chosen topics and no others after any walk', { timeout: 120_000 }, async () => {

@@ -1,4 +1,3 @@
-import { config } from '@/core/config';
 import { simulateNativeCall, getPhoneSetup } from '@packages/platform/browser-phone';
 import { type Choices, PLACES } from './choices';
 
@@ -28,9 +27,7 @@ function createStore() {
   const texts = new Map<string, string>();
   return {
     getItem(key: string) {
-      // After a failed read of the units the whole application uses the device's until the next launch.
-      const canFail = key.startsWith('@') && key !== config.unitsPreferenceStorageKey;
-      if (canFail && getPhoneSetup().faults?.['store.read']) throw new Error('disk error');
+      if (key.startsWith('@') && getPhoneSetup().faults?.['store.read']) throw new Error('disk error');
       return texts.get(key) ?? null;
     },
     setItem: (key: string, text: string) => void texts.set(key, text),

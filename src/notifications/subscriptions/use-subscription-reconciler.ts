@@ -29,7 +29,7 @@ export function useNotificationSubscriptionReconciler(): void {
   const client = useApolloClient();
   const { preferences, isHydrated: prefsHydrated } = useNotificationPreferences();
   const { savedLocations, isHydrated: locationsHydrated } = useSavedLocations();
-  const { resolvedUnitSystem: unit, isHydrated: unitsHydrated } = useUnitsPreference();
+  const { resolvedUnitSystem: unit, isChoiceKnown: unitsHydrated } = useUnitsPreference();
   const { status: permissionStatus } = useNotificationPermission();
   const { latitude, longitude } = useWeatherLocation().nextLocation?.coords ?? {};
   const severeFeatureEnabled = useSevereNotificationSettings();
