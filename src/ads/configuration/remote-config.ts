@@ -34,28 +34,23 @@ export const readZamRemoteConfig = (): ConfigDocumentRead =>
 export const isRemoteSource = ({ source }: ConfigDocumentRead) =>
   source === `${ZAM_REMOTE_CONFIG_PARAM}:remote`;
 
-/** `shouldPush` may hold the push back. */
-function pushConfig(platform: AdPlatform, shouldPush?: (read: ConfigDocumentRead) => boolean) {
-  const configSource = PXSDK_REMOTE_CONFIG_PARAMS[platform];
+function pushConfig() {
+  const configSource = PXSDK_REMOTE_CONFIG_PARAMS.android;
   if (!pxsdk.isAdBridgeConfigured()) {
     const error = new Error('PXSDK ad bridge not configured; PXSDK config not applied');
     reportFailure(error, 'remote-config', { configSource });
     return;
   }
-  const read = readPxsdkRemoteConfig(platform);
-  if (read.error) {
-    reportFailure(read.error, 'remote-config', {
-      configSource,
-      overriddenPaths: read.overriddenPaths.join(','),
-    });
-  }
-  if (shouldPush?.(read) ?? true) pxsdk.setRemoteConfig({ [platform]: read.config });
+  const { config, error, overriddenPaths } = readPxsdkRemoteConfig('android');
+  if (error)
+    reportFailure(error, 'remote-config', { configSource, overriddenPaths: overriddenPaths.join(',') });
+  pxsdk.setRemoteConfig({ android: config });
 }
 
 /** Hands the SDK its configuration: the shipped document, with the remote one merged over it. Never throws. */
 export function applyPxsdkRemoteConfig() {
   try {
-    pushConfig('android');
+    pushConfig();
   } catch (error) {
     reportFailure(error, 'remote-config');
   }
