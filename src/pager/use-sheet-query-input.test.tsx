@@ -8,9 +8,10 @@ vi.mock('@/core/places', () => ({ useSavedLocations: () => app }));
 vi.mock('@/core/location', () => ({ useWeatherLocation: () => app }));
 
 const coords = { latitude: 1, longitude: 2 };
+const nextCoords = { latitude: 3, longitude: 4 };
 
 function resolve(params: PlaceParams, selectedWoeid: number | null = 7, location: unknown = { coords }) {
-  Object.assign(app, { params, selectedWoeid, location });
+  Object.assign(app, { params, selectedWoeid, location, nextLocation: { coords: nextCoords } });
   return renderHook(useSheetQueryInput).result.current;
 }
 
@@ -22,7 +23,7 @@ it.each<[PlaceParams, object]>([
     { latitude: -90, longitude: 179.25 },
   ],
 ])('takes the place from the route %o', (params, queryInput) => {
-  expect(resolve(params)).toEqual({ queryInput, isAmbientFallback: false });
+  expect(resolve(params)).toEqual({ queryInput, nextQueryInput: queryInput, isAmbientFallback: false });
 });
 
 it.each<PlaceParams>([
@@ -32,11 +33,11 @@ it.each<PlaceParams>([
   { latitude: '90.1', longitude: '0' },
   { latitude: '0', longitude: '-180.1' },
 ])('falls back to the selected place for the invalid route %o', (params) => {
-  expect(resolve(params)).toEqual({ queryInput: { woeid: 7 }, isAmbientFallback: false });
+  expect(resolve(params)).toMatchObject({ queryInput: { woeid: 7 }, isAmbientFallback: false });
 });
 
 it('uses the selected place, then the device position, for a route without a place', () => {
-  expect(resolve({})).toEqual({ queryInput: { woeid: 7 }, isAmbientFallback: true });
-  expect(resolve({}, null).queryInput).toEqual(coords);
+  expect(resolve({})).toMatchObject({ queryInput: { woeid: 7 }, isAmbientFallback: true });
+  expect(resolve({}, null)).toMatchObject({ queryInput: coords, nextQueryInput: nextCoords });
   expect(resolve({}, null, null).queryInput).toBeNull();
 });

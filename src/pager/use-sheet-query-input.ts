@@ -4,9 +4,11 @@ import { useSavedLocations } from '@/core/places';
 import { buildWeatherQueryInput, type WeatherQueryInput } from '@/graphql/query-input';
 import { parseRoutePlace } from './route-place';
 
-type SheetQueryInput = {
+export type SheetQueryInput = {
   /** Null when no place can be determined. */
   queryInput: WeatherQueryInput | null;
+  /** Differs after a move of the device, until the weather there is shown. */
+  nextQueryInput: WeatherQueryInput | null;
   /** The route has no place parameter at all. An invalid one falls back too, but leaves this false. */
   isAmbientFallback: boolean;
 };
@@ -15,11 +17,13 @@ type SheetQueryInput = {
 export function useSheetQueryInput(): SheetQueryInput {
   const { woeid, latitude, longitude } = useLocalSearchParams();
   const { selectedWoeid } = useSavedLocations();
-  const { location } = useWeatherLocation();
+  const { location, nextLocation } = useWeatherLocation();
+  const buildInput = (position: typeof location) =>
+    parseRoutePlace({ woeid, latitude, longitude }) ??
+    buildWeatherQueryInput({ woeid: selectedWoeid, coordinates: position?.coords });
   return {
-    queryInput:
-      parseRoutePlace({ woeid, latitude, longitude }) ??
-      buildWeatherQueryInput({ woeid: selectedWoeid, coordinates: location?.coords }),
+    queryInput: buildInput(location),
+    nextQueryInput: buildInput(nextLocation),
     isAmbientFallback: [woeid, latitude, longitude].every((param) => param === undefined),
   };
 }

@@ -47,7 +47,13 @@ const APPROXIMATE_DECIMALS = 1;
 type FixOptions = { mayAskToSwitchOn: boolean; onRecentFix?: () => void };
 
 function createDeviceLocation() {
-  let state: LocationState = { location: null, errorMsg: null, isLoading: true, permission: null };
+  let state: LocationState = {
+    location: null,
+    errorMsg: null,
+    isLoading: true,
+    isUpdating: true,
+    permission: null,
+  };
   const change = (part: Partial<LocationState>) => {
     state = { ...state, ...part };
     store.set(describeLocation(state));
@@ -108,6 +114,7 @@ function createDeviceLocation() {
   }
 
   async function readPermissionAndMaybeFetchLocation(onRecentFix?: () => void) {
+    change({ isUpdating: true });
     try {
       await fetchLocation(await getForegroundPermission(), { mayAskToSwitchOn: false, onRecentFix });
     } catch (error) {
@@ -115,6 +122,7 @@ function createDeviceLocation() {
       change({ permission, errorMsg: POSITION_FAILED });
       reportLocationFailure(error, 'permission_check');
     }
+    change({ isUpdating: false });
   }
 
   const endLoading = () => change({ isLoading: false });

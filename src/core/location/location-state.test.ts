@@ -24,7 +24,7 @@ it.each([
 
 it('sets hasCurrentLocation while a fix may still arrive', () => {
   const granted = toPermissionState(response, false);
-  const waiting = { location: null, errorMsg: null, isLoading: true, permission: granted };
+  const waiting = { location: null, errorMsg: null, isLoading: true, isUpdating: true, permission: granted };
   const expects = (change: Partial<Parameters<typeof describeLocation>[0]>) =>
     describeLocation({ ...waiting, ...change }).hasCurrentLocation;
 

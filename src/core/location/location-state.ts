@@ -16,6 +16,8 @@ export type LocationState = {
   location: Position | null;
   errorMsg: string | null;
   isLoading: boolean;
+  /** From the launch, and from each return to the foreground, until a fresh fix has come or failed. */
+  isUpdating: boolean;
   /** Null until the permission has been read. */
   permission: LocationPermissionState | null;
 };
@@ -47,7 +49,7 @@ export function toPermissionState(
   };
 }
 
-export function describeLocation({ location, errorMsg, isLoading, permission }: LocationState) {
+export function describeLocation({ location, errorMsg, isLoading, isUpdating, permission }: LocationState) {
   const currentLocationAccess: CurrentLocationAccess = permission?.foreground ?? 'unknown';
   const locationAccuracy: LocationAccuracy = permission?.accuracy ?? 'unknown';
   const isExpected = hasGoodCurrentLocationAccess(currentLocationAccess) && isLoading && errorMsg === null;
@@ -55,6 +57,7 @@ export function describeLocation({ location, errorMsg, isLoading, permission }: 
     location,
     errorMsg,
     isLoading,
+    isUpdating,
     permissionDenied: currentLocationAccess === 'denied',
     canAskAgain: permission?.canAskAgain ?? true,
     /** There is a position, or one may still come. */

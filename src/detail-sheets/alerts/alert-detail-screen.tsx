@@ -8,12 +8,13 @@ import { useAlertShare } from '@/share';
 import { ALERT_MODULE_NAME, alertTypeFromSeverity } from '@/weather/alerts';
 import { LorixGestureProvider, Sheet, type SheetHeaderAction } from '@packages/design-system';
 import { PagerView, type PagerViewHandle } from '@packages/platform/pager-view';
+import { activeAlerts } from './active-alerts';
 import { AlertPage } from './alert-page';
 import { AlertPageDots, type DotsSize } from './alert-page-dots';
 import { AlertSheetEmpty, AlertSheetLoading, closeAction } from './alert-sheet-states';
 import { useAlertPaging } from './use-alert-paging';
 import { useAlertScreenView } from './use-alert-screen-view';
-import { activeAlerts, type AlertSheetQuery, useAlertSheetQuery } from './use-alert-sheet-query';
+import { type AlertSheetQuery, useAlertSheetQuery } from './use-alert-sheet-query';
 
 /** The 16 points by which the page dots float above the bottom inset, and 12 between them and the end of a page. */
 const DOTS_CLEARANCE = 16 + 12;

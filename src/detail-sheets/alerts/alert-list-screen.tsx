@@ -3,9 +3,10 @@ import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
 import { AlertIcon } from '@/weather/alerts';
 import { Card, Icon, Pressable, Sheet, Text, VStack } from '@packages/design-system';
+import { activeAlerts } from './active-alerts';
 import { AlertSheetEmpty, AlertSheetLoading, closeAction } from './alert-sheet-states';
 import { useAlertScreenView } from './use-alert-screen-view';
-import { activeAlerts, useAlertSheetQuery } from './use-alert-sheet-query';
+import { useAlertSheetQuery } from './use-alert-sheet-query';
 
 const close = () => router.dismissAll();
 

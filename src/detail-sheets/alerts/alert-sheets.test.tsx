@@ -1,8 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { type ComponentType, useImperativeHandle } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { type DeviceLocation, LocationContext } from '@/core/location';
+import { createStore } from '@/core/store';
 import { fullWindow } from '@/core/testing';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
+import type { SentRequest } from '@/graphql/testing';
 import { type CardOptions, findFieldProblems, renderCard } from '@/testing';
 import { SEVERITY_TIER_COLORS } from '@/weather/alerts';
 import type { PagerViewProps } from '@packages/platform/pager-view';
@@ -138,6 +141,7 @@ it.each([
 ])('opens %o on page %d and logs one screen view, for that alert', async (params, page) => {
   const { events } = recordEvents();
   await open(AlertDetailScreen, params);
+  await screen.findByRole('tablist');
   expect([app.pager.initialPage, currentDot()]).toEqual([page, `Page ${page + 1} of 3`]);
   expect(events).toMatchObject([{ screen_class: 'alert_detail', zPageContentUUID: `1389${page + 1}` }]);
 });
@@ -207,12 +211,56 @@ it('stays with the alert that is shown while others begin and end', async () => 
   expect(takeChanges()).toEqual(['Page 2 of 2', ['turn', 1]]);
   expect(taps()).toHaveLength(1);
 
-  // An alert that the route asks for before it is listed does not pull back a user who has turned the page meanwhile.
+  // An alert that is listed after all does not pull back a user who has turned the page meanwhile.
   app.params = { ...app.params, alertId: '5' };
   rerender(sheet(AlertDetailScreen));
+  await screen.findByRole('tablist');
+  act(() => app.pager.onPageSelected(1));
   act(() => app.pager.onPageSelected(0));
   expect(takeChanges()).toEqual(['Page 1 of 2']);
   expect(await receive('3', '4', '5')).toEqual(['Page 1 of 3', ['jump', 0]]);
+});
+
+describe('a tapped warning', () => {
+  const requestedAlerts = (requests: SentRequest[]) =>
+    requests.filter(({ body }) => body.operationName === 'GetAlerts').map(({ body }) => body.variables);
+
+  it('is requested once, behind the loading view, when the cached list lacks it', async () => {
+    let isKnown = false;
+    const { requests } = await open(
+      AlertDetailScreen,
+      { alertId: '13892' },
+      {
+        change(data, operation) {
+          if (operation === 'GetAlerts' && !isKnown) data.zarvoWeatherData.alerts.active.splice(1, 1);
+          isKnown = true;
+        },
+      },
+    );
+    expect(screen.queryByRole('tab')).toBeNull();
+    await screen.findByRole('tab', { name: 'Page 2 of 3', selected: true });
+    expect(requestedAlerts(requests)).toHaveLength(2);
+  });
+
+  it('is looked for where the device has moved, and never at a third place', async () => {
+    const at = (latitude: number, longitude: number) => ({ coords: { latitude, longitude } });
+    const london = at(51.5, -0.1);
+    const device = createStore({ location: london, isUpdating: true } as DeviceLocation);
+    app.params = { alertId: '13892' };
+    const { client, requests } = await renderCard(
+      <LocationContext value={device}>{sheet(AlertDetailScreen)}</LocationContext>,
+      { documents: [] },
+    );
+    await act(() => vi.waitFor(() => expect(JSON.stringify(client.extract())).toContain('"active"')));
+    expect(screen.getByRole('progressbar')).toBeTruthy();
+
+    const newOrleans = at(29.95, -90.07);
+    act(() => device.set({ location: newOrleans as DeviceLocation['location'] }));
+    await screen.findByRole('tab', { name: 'Page 2 of 3', selected: true });
+    act(() => device.set({ location: london as DeviceLocation['location'], isUpdating: false }));
+    expect(currentDot()).toBe('Page 2 of 3');
+    expect(requestedAlerts(requests)).toMatchObject([london.coords, newOrleans.coords]);
+  });
 });
 
 it('has no back button and no page dots for a single alert', async () => {
