@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import type { InMemoryCache } from '@apollo/client';
 import {
   GetAirQualityDetailsDocument,
@@ -28,7 +29,7 @@ const day = (date: number | null, dayText?: string) => ({
   dayText,
 });
 const broken = () => Promise.reject(new Error('broken'));
-const daily = (...days: unknown[]) => weather({ forecasts: { daily: { days } } });
+const daily = (...days: unknown[]) => weather({ forecasts: { daily: { days }, hourly: {} } });
 
 /** The types whose names are certain. The service may name all others differently than the local gateway. */
 const CERTAIN_TYPES = [
@@ -56,6 +57,10 @@ async function renameOtherTypes(response: Response) {
     key === '__typename' && !CERTAIN_TYPES.includes(value as string) ? `Other${value as string}` : value;
   return Response.json(JSON.parse(await response.text(), rename));
 }
+
+// None of the days in these responses has ended.
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: 0 }));
+afterEach(() => void vi.useRealTimers());
 
 /** Each `fetch` supplies the response to its own request. */
 function setUpCache() {
@@ -303,12 +308,12 @@ describe('a place', () => {
   });
 
   it.each([
-    ['location', GetCurrentConditionsDocument, { failed: 'kept', empty: 'evicted' }],
-    ['conditions', GetCurrentConditionsDocument, { failed: 'kept', empty: 'evicted' }],
+    ['location', GetCurrentConditionsDocument, { failed: 'kept', empty: 'kept' }],
+    ['conditions', GetCurrentConditionsDocument, { failed: 'kept', empty: 'kept' }],
     ['airQuality', GetAirQualityDocument, { failed: 'kept', empty: 'evicted' }],
     ['forecasts', GetDailyForecastDocument, { failed: 'kept', empty: 'kept' }],
     ['pollen', GetPollenDocument, { failed: 'kept', empty: 'kept' }],
-    ['alerts', GetAlertsDocument, { failed: 'evicted', empty: 'evicted' }],
+    ['alerts', GetAlertsDocument, { failed: 'kept', empty: 'evicted' }],
   ])('tells a failed %s from an empty one', async (part, query: any, expected) => {
     const { client, fetch } = setUpCache();
     async function outcomeOf(value: unknown) {

@@ -1,6 +1,5 @@
 import type { FieldMergeFunction, FieldPolicy, TypePolicies } from '@apollo/client';
 import { mergeUpcomingDays, readCompleteDays } from './day-lists';
-import { HAS_ERRORS_EXTENSION } from './link-chain/normalize-response';
 
 type Category = { kind?: string | null } | null;
 
@@ -10,40 +9,11 @@ const mergeCategories = (stored: readonly Category[] = [], incoming: readonly Ca
     (category) => category && { ...stored.find((other) => other?.kind === category.kind), ...category },
   );
 
-type Fields = Record<string, unknown>;
-type Merge<Value> = (
-  stored: Value | undefined,
-  incoming: Value,
-  options: Parameters<FieldMergeFunction>[2],
-) => Value;
-
-/** A null beside errors is a failed resolver. Without errors it means that there is none. */
-const hasErrors = ({ extensions }: Parameters<FieldMergeFunction>[2]) =>
-  Boolean(extensions?.[HAS_ERRORS_EXTENSION]);
-
-/** Field by field. A failed one keeps its stored value, and so do `forecasts`, which several documents fill. */
-const combine: Merge<Fields> = (stored = {}, incoming, options) => {
-  const kept = Object.entries(stored).filter(
-    ([field]) => incoming[field] === null && (field === 'forecasts' || hasErrors(options)),
-  );
-  return { ...stored, ...incoming, ...Object.fromEntries(kept) };
-};
-
-/**
- * For a field that several documents fill: a null never evicts it. Merges into `existingData`, because during a
- * refetch Apollo hides `existing`, as if the refetched query were the only writer.
- */
-const keepStored =
-  <Value>(merge: Merge<Value>): FieldMergeFunction =>
-  (_existing, incoming: Value | null, options) =>
-    incoming === null
-      ? ((options.existingData as Value | undefined) ?? null)
-      : merge((options.existingData as Value | null | undefined) ?? undefined, incoming, options);
-
-const mergeShared = keepStored(combine);
-
-const mergeUnlessGone: FieldMergeFunction = (existing, incoming, options) =>
-  incoming === null && !hasErrors(options) ? null : mergeShared(existing, incoming, options);
+/** Merges into `existingData`: during a refetch Apollo hides `existing`, as if the query were the only writer. */
+const mergeStored =
+  <Value>(merge: (stored: Value | undefined, incoming: Value) => Value): FieldMergeFunction =>
+  (_existing, incoming: Value | null, { existingData }) =>
+    incoming && merge((existingData as Value | null | undefined) ?? undefined, incoming);
 
 /** Not normalised: the object stays inside its parent and is merged there field by field. */
 const embedded = { keyFields: false, merge: true } as const;
@@ -51,7 +21,7 @@ const embedded = { keyFields: false, merge: true } as const;
 const dayList: FieldPolicy = {
   // One entry for each set of arguments, as without a policy. With `read` and `merge`, Apollo would keep only one.
   keyArgs: (args) => Object.keys(args ?? {}),
-  merge: keepStored(mergeUpcomingDays),
+  merge: mergeStored(mergeUpcomingDays),
   read: readCompleteDays,
 };
 
@@ -74,11 +44,8 @@ export const cacheTypePolicies: TypePolicies = {
   ZarvoWeatherData: {
     ...embedded,
     fields: {
-      location: { merge: mergeUnlessGone },
-      conditions: { merge: mergeUnlessGone },
-      airQuality: { merge: mergeUnlessGone },
-      forecasts: { merge: mergeShared },
-      pollen: { merge: mergeShared },
+      forecasts: { merge: true },
+      pollen: { merge: true },
       // One photo per place, whatever `lastSeenPhotoId` was sent.
       photo: { keyArgs: false },
     },
@@ -89,7 +56,7 @@ export const cacheTypePolicies: TypePolicies = {
   ZarvoWeatherAirQualityForecasts: { ...embedded, fields: { hourly: dayList } },
   ZarvoWeatherAirQualityIndex: {
     ...embedded,
-    fields: { categories: { merge: keepStored(mergeCategories) } },
+    fields: { categories: { merge: mergeStored(mergeCategories) } },
   },
   ZarvoWeatherAirQualityReading: { ...embedded, fields: { aqi: { merge: true } } },
   ZarvoWeatherAirQualityConditions: embedded,

@@ -6,9 +6,13 @@ import { normalizeResponse } from './link-chain/normalize-response';
 /** Callers wait for their requests to settle, so one that hangs would block every later refresh. */
 const REQUEST_LIMIT_MS = 30_000;
 
-const responseLink = new ApolloLink((operation, forward) =>
-  forward(operation).pipe(timeout({ first: REQUEST_LIMIT_MS }), map(normalizeResponse)),
-);
+const responseLink = new ApolloLink((operation, forward) => {
+  const requestedAt = Date.now();
+  return forward(operation).pipe(
+    timeout({ first: REQUEST_LIMIT_MS }),
+    map((result) => normalizeResponse(result, requestedAt)),
+  );
+});
 
 export const createTransport = (uri: string, fetch?: typeof globalThis.fetch): ApolloLink =>
   responseLink.concat(

@@ -5,10 +5,12 @@ import {
   InMemoryCache,
   type OperationVariables,
 } from '@apollo/client';
+import type { MissingTree } from '@apollo/client/cache';
 import { cacheSizes, canonicalStringify } from '@apollo/client/utilities';
 import { visit } from 'graphql';
 import { cacheTypePolicies } from './cache-policies';
-import { HAS_ERRORS_EXTENSION } from './link-chain/normalize-response';
+import { keepFailedParts } from './failed-parts';
+import { readResponseInfo } from './link-chain/normalize-response';
 import { getOperationName } from './operation-name';
 
 /**
@@ -40,20 +42,40 @@ export type CachedQuery = { query: DocumentNode; variables?: OperationVariables 
 const keyOf = ({ query, variables }: CachedQuery) =>
   canonicalStringify([getOperationName(query), variables ?? {}]);
 
-/** A part that failed is null beside errors, and the cache then keeps the stored one. */
-function hasBroughtWeather({ result, extensions }: Cache.WriteOptions<any, any>): boolean {
-  const place: object | null | undefined = result?.zarvoWeatherData;
-  if (!place) return false;
-  return (
-    !extensions?.[HAS_ERRORS_EXTENSION] ||
-    Object.entries(place).some(([field, part]) => field !== '__typename' && part !== null)
-  );
+/** The clock may be corrected by seconds at any time. */
+const CLOCK_TOLERANCE_MS = 60_000;
+
+type Answer = {
+  /** When its oldest part was requested, in epoch milliseconds. */
+  time: number;
+  /** Whether some of its parts have failed. */
+  isPartial: boolean;
+};
+
+/** Every place has these. */
+const lacksPart = (result: any) =>
+  [
+    result?.zarvoWeatherData,
+    ...['location', 'conditions', 'forecasts'].map((name) => result?.zarvoWeatherData?.[name]),
+  ].includes(null);
+
+/** Null for what has failed in a query and was written in part by another. In a list, the whole entry. */
+function fillMissing(data: any, missing: MissingTree): any {
+  if (typeof missing === 'string') return null;
+  const isList = Array.isArray(data);
+  const filled = isList ? [...data] : { ...data };
+  for (const [name, tree] of Object.entries(missing))
+    filled[name] = isList ? null : fillMissing(filled[name], tree);
+  return filled;
 }
 
-/** Applies the transform to the cache alone. As the client's `documentTransform` it would change the requests too. */
+/**
+ * The cache as the screens see it: what fails keeps its last value, and what has ended is left out.
+ *
+ * The transform applies to the cache alone. As the client's `documentTransform` it would change the requests too.
+ */
 export class WeatherCache extends InMemoryCache {
-  /** In epoch milliseconds. The responses themselves carry no time. */
-  private readonly responseTimes = new Map<string, number>();
+  private readonly answers = new Map<string, Answer>();
 
   constructor() {
     // Read by the constructor. Every refresh leaves results of the previous weather behind, and with Apollo's limits
@@ -68,24 +90,47 @@ export class WeatherCache extends InMemoryCache {
   }
 
   override write<Data, Variables extends OperationVariables>(options: Cache.WriteOptions<Data, Variables>) {
-    if (hasBroughtWeather(options)) this.responseTimes.set(keyOf(options), Date.now());
-    return super.write(withOpaqueLists(options));
+    const { query, variables } = options;
+    const { requestedAt, errorPaths } = readResponseInfo(options.extensions);
+    const readStored = () => this.diffFilled({ query, variables, optimistic: false }).result;
+    const { result, hasFailed, hasStored } = keepFailedParts(options.result, readStored, errorPaths);
+    const key = keyOf(options);
+    const isNew = !hasStored && !lacksPart(result);
+    this.answers.set(key, {
+      time: isNew ? requestedAt : (this.answers.get(key)?.time ?? -Infinity),
+      isPartial: hasFailed,
+    });
+    return super.write(withOpaqueLists({ ...options, result }));
   }
 
   override read<Data>(options: Cache.ReadOptions<Data, OperationVariables>) {
-    return super.read<Data>(withOpaqueLists(options));
+    return this.diff<Data>({ returnPartialData: false, ...options }).result as Data | null;
   }
 
   // One of its overloads takes an option that Apollo does not export, so the type is borrowed.
-  override diff = ((options: Cache.DiffOptions) =>
-    super.diff(withOpaqueLists(options))) as InMemoryCache['diff'];
+  override diff = ((options: Cache.DiffOptions) => this.diffStored(options)) as InMemoryCache['diff'];
+
+  private diffStored(options: Cache.DiffOptions): Cache.DiffResult<object> {
+    const diff = super.diff<object>(withOpaqueLists(options));
+    return diff.complete || !this.answers.get(keyOf(options))?.isPartial ? diff : this.diffFilled(options);
+  }
+
+  private diffFilled(options: Cache.DiffOptions): Cache.DiffResult<object> {
+    const { result, missing } = super.diff<object>(withOpaqueLists({ ...options, returnPartialData: true }));
+    return { result: missing ? fillMissing(result, missing.missing) : result, complete: true };
+  }
 
   /**
-   * The milliseconds since the latest response to a query. Infinite without one, and when the clock has been set back
-   * since.
+   * The milliseconds since the latest response to a query was requested. Infinite without one, and when the clock has
+   * been set back since.
    */
   getResponseAge(query: CachedQuery): number {
-    const age = Date.now() - (this.responseTimes.get(keyOf(query)) ?? -Infinity);
-    return age < 0 ? Infinity : age;
+    const age = Date.now() - (this.answers.get(keyOf(query))?.time ?? -Infinity);
+    return age < -CLOCK_TOLERANCE_MS ? Infinity : Math.max(0, age);
+  }
+
+  override reset(options?: Cache.ResetOptions) {
+    this.answers.clear();
+    return super.reset(options);
   }
 }

@@ -25,7 +25,7 @@ vi.stubGlobal('requestIdleCallback', requestIdle);
 beforeEach(() => void requestIdle.mockReset().mockImplementation((run) => setTimeout(run)));
 
 // Non-null parents: with null in the cache, a later document would count as cached and not be requested.
-const weather = { zarvoWeatherData: { conditions: {}, forecasts: { daily: { days: [{}] } } } };
+const weather = { zarvoWeatherData: { location: {}, conditions: {}, forecasts: { daily: { days: [{}] } } } };
 const broken = () => Promise.reject(new Error('broken'));
 const partialWeather = {
   zarvoWeatherData: {
@@ -232,7 +232,7 @@ describe('a refresh', () => {
   it.each([
     ['a response of the greatest age is reused', MAX_AGE_MS, respondFrom(weather), 0],
     ['an older one is not', MAX_AGE_MS + 1, respondFrom(weather), 1],
-    ['nor is one from before the clock was set back', -1, respondFrom(weather), 1],
+    ['nor is one from before the clock was set back', -61_000, respondFrom(weather), 1],
     ['nor a partial one', 1000, respondFrom(partialWeather), 1],
   ])('of stale pages: %s', async (_, ageMs, respond, repeats) => {
     const clock = vi.spyOn(Date, 'now').mockReturnValue(MAX_AGE_MS);
