@@ -17,10 +17,13 @@ function findHours({ forecastTime }: Day, index: number, hourly: Forecasts['hour
   return match?.hours?.filter((hour) => hour !== null) ?? [];
 }
 
-export const listComingDays = ({ daily, hourly }: Pick<Forecasts, 'daily' | 'hourly'>): ComingDay[] =>
-  (daily?.days ?? []).flatMap((day, index) =>
-    index > 0 && day ? [{ day, hours: findHours(day, index, hourly), dayNumber: index + 1 }] : [],
+/** The days after today. While today has no card of its own, it is the first of them. */
+export function listComingDays({ daily, today, hourly }: Omit<Forecasts, '__typename'>): ComingDay[] {
+  const firstIndex = today?.dayTime || today?.nightTime ? 1 : 0;
+  return (daily?.days ?? []).flatMap((day, index) =>
+    day && index >= firstIndex ? [{ day, hours: findHours(day, index, hourly), dayNumber: index + 1 }] : [],
   );
+}
 
 /** The scale that the bars of all days share. */
 export function findTemperatureRange(days: ComingDay[]): TemperatureRange {

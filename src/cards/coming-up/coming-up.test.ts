@@ -8,7 +8,11 @@ const day = (low: number | null, high: number | null, dayText = '') =>
 it('pairs days and hours by position before dropping null entries', () => {
   const hoursOf = (timeText: string) => ({ forecastTime: 0, hours: [null, { timeText }] });
   const days = listComingDays({
-    daily: { headlineText: '', days: [null, day(1, 2, 'Wed'), null, day(1, 2, 'Fri'), day(1, 2, 'Sat')] },
+    today: { dayTime: {} },
+    daily: {
+      headlineText: '',
+      days: [day(1, 2, 'Today'), day(1, 2, 'Wed'), null, day(1, 2, 'Fri'), day(1, 2, 'Sat')],
+    },
     hourly: { days: [hoursOf('today'), null, hoursOf('Thu'), hoursOf('Fri')] },
   } as Parameters<typeof listComingDays>[0]);
   expect(
@@ -18,11 +22,22 @@ it('pairs days and hours by position before dropping null entries', () => {
     ['Fri', ['Fri'], 4],
     ['Sat', [], 5],
   ]);
-  expect(listComingDays({ daily: null, hourly: null })).toEqual([]);
+  expect(listComingDays({ daily: null, today: null, hourly: null })).toEqual([]);
+});
+
+it.each([
+  [null, ['Today', 'Wed']],
+  [{ dayTime: null, nightTime: null }, ['Today', 'Wed']],
+  [{ dayTime: null, nightTime: {} }, ['Wed']],
+])('begins with today unless that has its own card: %j', (today, expected) => {
+  const daily = { headlineText: '', days: [day(1, 2, 'Today'), day(1, 2, 'Wed')] };
+  const days = listComingDays({ daily, today, hourly: null } as Parameters<typeof listComingDays>[0]);
+  expect(days.map((coming) => coming.day.dayText)).toEqual(expected);
 });
 
 it('pairs days and hours by time when the lists begin on different days', () => {
   const days = listComingDays({
+    today: { dayTime: {} },
     daily: { days: [1, 2, 3, 4].map((forecastTime) => ({ forecastTime })) },
     hourly: {
       days: [2, 3, 5, 6].map((time) => ({ forecastTime: time, hours: [{ timeText: `day ${time}` }] })),
