@@ -39,16 +39,19 @@ const ways: Record<string, (path: Path) => { path?: Path }[] | undefined> = {
   'no error': () => undefined,
 };
 
-/** In each round, every document fails in another of its parts. */
-const rounds = Object.keys(ways).flatMap((way) =>
-  Array.from({ length: 7 }, (_, round) => {
-    const failing = Object.entries(parts).flatMap(([name, { shared, own = [] }]) => {
-      const part = (way === 'no error' ? ['', ...shared] : [...shared, ...own])[round];
-      return part === undefined ? [] : [[name.replace('Document', ''), part] as const];
-    });
-    return { way, failing: new Map(failing) };
-  }),
-);
+/** In each round every other document fails, each time in another of its parts. */
+const rounds = Object.keys(ways)
+  .flatMap((way) =>
+    Array.from({ length: 14 }, (_, round) => {
+      const failing = Object.entries(parts).flatMap(([name, { shared, own = [] }], index) => {
+        const partsToFail = way === 'no error' ? ['', ...shared] : [...shared, ...own];
+        const part = index % 2 === round % 2 ? partsToFail[Math.floor(round / 2)] : undefined;
+        return part === undefined ? [] : [[name.replace('Document', ''), part] as const];
+      });
+      return { way, failing: new Map(failing) };
+    }),
+  )
+  .filter(({ failing }) => failing.size > 0);
 type Round = (typeof rounds)[number];
 
 const pathOf = (part: string): Path => ['zarvoWeatherData', ...part.split('.').filter(Boolean)];
@@ -60,6 +63,8 @@ const HOUR_MS = 3_600_000;
 
 /** The gateway's responses, with short lists. */
 const responses = new Map<string, string>();
+/** What the latest response to each operation has brought. */
+const received: Record<string, unknown> = {};
 
 async function respond({ query, variables, operationName = '' }: SentRequest['body'], round?: Round) {
   const epochSeconds = Date.now() / 1000;
@@ -74,6 +79,7 @@ async function respond({ query, variables, operationName = '' }: SentRequest['bo
   responses.set(key, text);
 
   const response = JSON.parse(text);
+  received[operationName] = response.data;
   const part = round?.failing.get(operationName);
   if (part === undefined) return Response.json(response);
   const path = pathOf(part);
@@ -94,10 +100,13 @@ const requestsOf = (lang: string, { unit }: Load) =>
     errorPolicy: 'all' as const,
   }));
 
+/** What fails comes first: the others then write beside its nulls. */
 async function load(lang: string, options: Load, round?: Round) {
   vi.setSystemTime(options.time);
   respondWith(({ body }) => respond(body, round));
-  for (const request of requestsOf(lang, options))
+  const isFailing = ({ query }: { query: any }) => round?.failing.has(getOperationName(query)) ?? false;
+  const requests = requestsOf(lang, options);
+  for (const request of [...requests.filter(isFailing), ...requests.filter((one) => !isFailing(one))])
     await client.query({ ...request, fetchPolicy: 'network-only' });
 }
 
@@ -110,43 +119,54 @@ async function read(lang: string, options: Load) {
   return data;
 }
 
-/** The paths that lack a value, or the first entry of a list, and those of a day with another date. */
+const isOverSoon = (path: string) => /\.(today|minute)\./.test(path);
+
+/**
+ * The paths at which a value is missing, or belongs to another day. The first entry stands for a list. Of the parts that
+ * are over soon, also those that are old.
+ */
 function findLosses(expected: any, actual: any, path = ''): string[] {
-  if (expected === null) return [];
-  if (actual == null || (/days\.0\.(forecast|dayStart)Time$/.test(path) && actual !== expected))
-    return [path];
-  if (typeof expected !== 'object') return [];
-  const names = Object.keys(expected).slice(0, Array.isArray(expected) ? 1 : undefined);
-  return names.flatMap((name) => findLosses(expected[name], actual[name], path ? `${path}.${name}` : name));
+  if (expected === null || path.endsWith('__typename')) return [];
+  if (typeof expected === 'object') {
+    const names = Object.keys(expected).slice(0, Array.isArray(expected) ? 1 : undefined);
+    return names.flatMap((name) => findLosses(expected[name], actual?.[name], `${path}.${name}`));
+  }
+  if (actual == null) return [path];
+  const isDated = /days\.0\.(forecast|dayStart)Time$/.test(path) || isOverSoon(path);
+  return isDated && actual !== expected ? [`${path} is old`] : [];
 }
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => void vi.useRealTimers());
 
-const hasFailed = (lost: string, failed: string) => lost.startsWith(failed) || failed.startsWith(lost);
-
 const evening: Load = { unit: 'METRIC', time: EVENING };
+const soonAfter: Load = { ...evening, time: EVENING + HOUR_MS / 3 };
+const afterMidnight: Load = { ...evening, time: EVENING + 3 * HOUR_MS };
+const inOtherUnits: Load = { ...evening, unit: 'IMPERIAL' };
 
-it.each<[string, Load[], (lost: string, failed: string) => boolean]>([
-  ['at the first load, only that is missing', [evening], hasFailed],
-  ['in a refresh, nothing is lost', [evening, { ...evening, time: EVENING + HOUR_MS / 3 }], () => false],
-  ['in other units, only that is missing', [evening, { ...evening, unit: 'IMPERIAL' }], hasFailed],
+it.each<[string, Load[], (loss: string) => boolean]>([
+  ['at the first load, everything else shows', [evening], () => false],
+  ['in other units, everything else shows', [evening, inOtherUnits], () => false],
+  ['in a refresh, it stays', [evening, soonAfter], (loss) => isOverSoon(loss) && loss.endsWith('is old')],
+  [
+    'past midnight, it stays unless it has ended',
+    [evening, afterMidnight],
+    (loss) => isOverSoon(loss) && !loss.endsWith('is old'),
+  ],
 ])('when a part fails %s', async (name, loads, mayBeLost) => {
   const last = loads.at(-1)!;
+  const isRefresh = loads.length > 1 && last.unit === evening.unit;
   for (const each of loads) await load(name, each);
-  const expected = await read(name, last);
+  const complete = await read(name, last);
 
   const problems: string[] = [];
   for (const [index, round] of rounds.entries()) {
     const lang = `${name} ${index}`;
     for (const each of loads.slice(0, -1)) await load(lang, each);
     await load(lang, last, round);
-    for (const lost of findLosses(expected, await read(lang, last))) {
-      const operation = lost.split('.')[0]!;
-      const part = round.failing.get(operation);
-      const failed = part === undefined ? 'nothing' : [operation, ...pathOf(part)].join('.');
-      if (!mayBeLost(lost, failed)) problems.push(`${failed} with ${round.way}: ${lost}`);
-    }
+    const losses = findLosses(isRefresh ? complete : received, await read(lang, last));
+    for (const loss of losses.filter((one) => !mayBeLost(one)))
+      problems.push(`${loss} (${round.way}, ${[...round.failing].join(' ')})`);
   }
   expect(problems).toEqual([]);
 });

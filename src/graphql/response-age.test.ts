@@ -1,9 +1,11 @@
-import { GetMinuteForecastDocument } from './documents';
+import { GetAlertsDocument, GetDailyForecastDocument, GetMinuteForecastDocument } from './documents';
 import { getResponseAge } from './response-age';
 import { createTestClient, respondFrom } from './testing';
 
 const HOUR = 3600;
 const MINUTE = 60;
+const at = (day: number, hour = 0) => ({ forecastTime: (day * 24 + hour) * HOUR });
+const [first, second, third] = [at(0), at(1), at(2)];
 const variables = { woeid: 7, unit: 'METRIC', lang: 'en-GB' } as const;
 const broken = () => Promise.reject(new Error('broken'));
 
@@ -22,6 +24,7 @@ function setUp(query: any) {
       });
       await client.query({ query, variables, fetchPolicy: 'network-only', errorPolicy: 'all' });
     },
+    read: () => client.readQuery<any>({ query, variables })?.zarvoWeatherData,
     getAgeMinutes: () => getResponseAge(client, { query, variables }) / 1000 / MINUTE,
   };
 }
@@ -40,12 +43,61 @@ it('counts from the request of the oldest part', async () => {
 });
 
 it.each([
-  ['corrected by seconds', 30, 0],
-  ['set back', 90, Infinity],
-])('with the clock %s', async (_, seconds, age) => {
-  const { receive, getAgeMinutes } = setUp(GetMinuteForecastDocument);
+  ['corrected by seconds', 30, 0, true],
+  ['set back', 90, Infinity, false],
+])('with the clock %s', async (_, seconds, age, hasMinutes) => {
+  const { receive, read, getAgeMinutes } = setUp(GetMinuteForecastDocument);
   setHour(10);
   await receive({ forecasts: { minute: {} } });
   setHour(10 - seconds / HOUR);
-  expect(getAgeMinutes()).toBe(age);
+  expect([getAgeMinutes(), read().forecasts.minute !== null]).toEqual([age, hasMinutes]);
+});
+
+it.each<[string, unknown[], number, unknown[]]>([
+  ['before midnight', [first, second], 23.9, [first, second]],
+  ['after midnight', [first, second], 24, [second]],
+  ['a day that is missing still counts', [first, null, third], 25, [null, third]],
+  ['the end of a day of 25 hours', [first, at(1, 1)], 24.5, [first, at(1, 1)]],
+  ['the end of a day of 23 hours', [first, at(1, -1)], 23, [at(1, -1)]],
+  ['after the last day', [first, second], 48, []],
+  ['without any time', [null, { forecastTime: null }], 49, [null, { forecastTime: null }]],
+])('days: %s', async (_, days, hour, left) => {
+  const { receive, read, getAgeMinutes } = setUp(GetDailyForecastDocument);
+  setHour(12);
+  await receive({ forecasts: { daily: { days }, hourly: { days }, today: {} } });
+  setHour(hour);
+  expect(read().forecasts.daily.days).toMatchObject(left);
+  expect(read().forecasts.hourly.days).toMatchObject(left);
+  expect(getAgeMinutes() === Infinity).toBe(left.length < days.length);
+});
+
+it.each([
+  ['ends with its day', at(0, 12), 24, false],
+  ['is left to the service when its clock disagrees', at(0, 12), 23.9, true],
+])('today %s', async (_, hour, now, isLeft) => {
+  const { receive, read } = setUp(GetDailyForecastDocument);
+  setHour(12);
+  await receive({ forecasts: { daily: { days: [first, second] }, hourly: {}, today: { hours: [hour] } } });
+  setHour(now);
+  expect(read().forecasts.today !== null).toBe(isLeft);
+});
+
+it('believes a response about the day, whatever the clock says', async () => {
+  const { receive, read, getAgeMinutes } = setUp(GetDailyForecastDocument);
+  setHour(40);
+  const forecasts = { daily: { days: [first, second] }, hourly: {}, today: { hours: [at(0, 12)] } };
+  await receive({ forecasts });
+  expect([read().forecasts, getAgeMinutes()]).toMatchObject([forecasts, 0]);
+});
+
+it('alerts end together, with the last of them', async () => {
+  const outcomes: unknown[] = [];
+  for (const ends of [[13, 15], [13, 0], [13, 14], []]) {
+    const { receive, read } = setUp(GetAlertsDocument);
+    setHour(12);
+    await receive({ alerts: { active: ends.map((hour) => ({ endTime: hour * HOUR })) } });
+    setHour(14);
+    outcomes.push(read().alerts?.active.length ?? 'ended');
+  }
+  expect(outcomes).toEqual([2, 2, 'ended', 0]);
 });

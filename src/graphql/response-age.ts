@@ -7,16 +7,12 @@ import type { CachedQuery, WeatherCache } from './weather-cache';
 /** Weather older than this is refetched, and stays on screen until the response arrives. */
 export const STALE_MS = 10 * 60_000;
 
-/** The milliseconds since the latest response to a query; infinite if unknown. */
+/** The milliseconds since the latest response to a query was requested; infinite if something in it has ended. */
 export const getResponseAge = ({ cache }: ApolloClient, query: CachedQuery): number =>
   (cache as WeatherCache).getResponseAge(query);
 
-/** Turns true within a minute, without another response. */
-export function useIsResponseOlderThan(
-  maxAgeMs: number,
-  query: DocumentNode,
-  variables: OperationVariables,
-): boolean {
-  const client = useApolloClient();
-  return useSyncExternalStore(onClockTick, () => getResponseAge(client, { query, variables }) > maxAgeMs);
+/** Whether something has ended since the response to a query, so that it must be requested again. */
+export function useHasEnded(query: DocumentNode, variables: OperationVariables): boolean {
+  const cache = useApolloClient().cache as WeatherCache;
+  return useSyncExternalStore(onClockTick, () => cache.hasEnded({ query, variables }));
 }

@@ -8,7 +8,9 @@ import {
 import type { MissingTree } from '@apollo/client/cache';
 import { cacheSizes, canonicalStringify } from '@apollo/client/utilities';
 import { visit } from 'graphql';
+import { onClockTick } from '@packages/platform/clock-tick';
 import { cacheTypePolicies } from './cache-policies';
+import { dropEnded, findDayStarts, type Period } from './ended-parts';
 import { keepFailedParts } from './failed-parts';
 import { readResponseInfo } from './link-chain/normalize-response';
 import { getOperationName } from './operation-name';
@@ -42,6 +44,9 @@ export type CachedQuery = { query: DocumentNode; variables?: OperationVariables 
 const keyOf = ({ query, variables }: CachedQuery) =>
   canonicalStringify([getOperationName(query), variables ?? {}]);
 
+const placeOf = ({ variables }: CachedQuery) =>
+  canonicalStringify([variables?.woeid, variables?.latitude, variables?.longitude]);
+
 /** The clock may be corrected by seconds at any time. */
 const CLOCK_TOLERANCE_MS = 60_000;
 
@@ -52,12 +57,11 @@ type Answer = {
   isPartial: boolean;
 };
 
-/** Every place has these. */
-const lacksPart = (result: any) =>
-  [
-    result?.zarvoWeatherData,
-    ...['location', 'conditions', 'forecasts'].map((name) => result?.zarvoWeatherData?.[name]),
-  ].includes(null);
+/** Every place has these, so a response without them is no answer. */
+function lacksPart(response: any): boolean {
+  const place = response && response.zarvoWeatherData;
+  return place === null || ['location', 'conditions', 'forecasts'].some((name) => place?.[name] === null);
+}
 
 /** Null for what has failed in a query and was written in part by another. In a list, the whole entry. */
 function fillMissing(data: any, missing: MissingTree): any {
@@ -70,12 +74,15 @@ function fillMissing(data: any, missing: MissingTree): any {
 }
 
 /**
- * The cache as the screens see it: what fails keeps its last value, and what has ended is left out.
+ * What fails keeps its last value, and what has ended is left out, for every reader alike.
  *
  * The transform applies to the cache alone. As the client's `documentTransform` it would change the requests too.
  */
 export class WeatherCache extends InMemoryCache {
   private readonly answers = new Map<string, Answer>();
+  /** By place, in epoch seconds. A response about today does not say when that ends. */
+  private readonly dayStarts = new Map<string, readonly number[]>();
+  private isClockRunning = false;
 
   constructor() {
     // Read by the constructor. Every refresh leaves results of the previous weather behind, and with Apollo's limits
@@ -92,7 +99,10 @@ export class WeatherCache extends InMemoryCache {
   override write<Data, Variables extends OperationVariables>(options: Cache.WriteOptions<Data, Variables>) {
     const { query, variables } = options;
     const { requestedAt, errorPaths } = readResponseInfo(options.extensions);
-    const readStored = () => this.diffFilled({ query, variables, optimistic: false }).result;
+    const readStored = () => {
+      const { result } = this.diffFilled({ query, variables, optimistic: false });
+      return result && dropEnded(result, this.periodSince(options));
+    };
     const { result, hasFailed, hasStored } = keepFailedParts(options.result, readStored, errorPaths);
     const key = keyOf(options);
     const isNew = !hasStored && !lacksPart(result);
@@ -100,6 +110,8 @@ export class WeatherCache extends InMemoryCache {
       time: isNew ? requestedAt : (this.answers.get(key)?.time ?? -Infinity),
       isPartial: hasFailed,
     });
+    const dayStarts = findDayStarts(result);
+    if (dayStarts.length > 0) this.dayStarts.set(placeOf(options), dayStarts);
     return super.write(withOpaqueLists({ ...options, result }));
   }
 
@@ -108,7 +120,11 @@ export class WeatherCache extends InMemoryCache {
   }
 
   // One of its overloads takes an option that Apollo does not export, so the type is borrowed.
-  override diff = ((options: Cache.DiffOptions) => this.diffStored(options)) as InMemoryCache['diff'];
+  override diff = ((options: Cache.DiffOptions) => {
+    const stored = this.diffStored(options);
+    const result = stored.result && dropEnded(stored.result, this.periodSince(options));
+    return result === stored.result ? stored : { result, complete: stored.complete };
+  }) as InMemoryCache['diff'];
 
   private diffStored(options: Cache.DiffOptions): Cache.DiffResult<object> {
     const diff = super.diff<object>(withOpaqueLists(options));
@@ -120,17 +136,39 @@ export class WeatherCache extends InMemoryCache {
     return { result: missing ? fillMissing(result, missing.missing) : result, complete: true };
   }
 
-  /**
-   * The milliseconds since the latest response to a query was requested. Infinite without one, and when the clock has
-   * been set back since.
-   */
-  getResponseAge(query: CachedQuery): number {
+  /** From the response to a query until now. */
+  private periodSince(query: CachedQuery): Period {
+    const now = Date.now() / 1000;
+    const getDayStarts = () => this.dayStarts.get(placeOf(query)) ?? [];
+    return { since: now - this.ageOf(query) / 1000, now, getDayStarts };
+  }
+
+  private ageOf(query: CachedQuery): number {
     const age = Date.now() - (this.answers.get(keyOf(query))?.time ?? -Infinity);
     return age < -CLOCK_TOLERANCE_MS ? Infinity : Math.max(0, age);
   }
 
+  /** Whether something has ended since the response to a query. */
+  hasEnded(query: CachedQuery): boolean {
+    const { result } = this.diffStored({ ...query, optimistic: false });
+    return result !== null && dropEnded(result, this.periodSince(query)) !== result;
+  }
+
+  /**
+   * The milliseconds since the latest response to a query was requested. Infinite without one, when the clock has been
+   * set back since, and when something in the response has ended.
+   */
+  getResponseAge = (query: CachedQuery): number => (this.hasEnded(query) ? Infinity : this.ageOf(query));
+
   override reset(options?: Cache.ResetOptions) {
     this.answers.clear();
     return super.reset(options);
+  }
+
+  /** From the first watch on, notifies the watches when something ends. */
+  override watch<Data, Variables extends OperationVariables>(watch: Cache.WatchOptions<Data, Variables>) {
+    if (!this.isClockRunning) onClockTick(() => this.modify({ fields: (_, { INVALIDATE }) => INVALIDATE }));
+    this.isClockRunning = true;
+    return super.watch(watch);
   }
 }

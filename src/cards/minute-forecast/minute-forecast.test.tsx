@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { onTestFinished } from 'vitest';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
 import { respondFrom } from '@/graphql/testing';
@@ -60,15 +60,20 @@ it('disappears an hour after its response, also when later requests fail, and re
   respondWith(() => Response.error());
   expect(await refetch()).toBe(true);
   const broken = () => Promise.reject(new Error('broken'));
-  respondWith(respondFrom({ zarvoWeatherData: { forecasts: broken } }));
+  respondWith(respondFrom({ zarvoWeatherData: { forecasts: { minute: broken } } }));
   expect(await refetch()).toBe(true);
   await passMinutes(30);
   expect(screen.queryByRole('slider')).not.toBeNull();
   await passMinutes(1);
-  expect(screen.queryByRole('slider')).toBeNull();
+  await waitFor(() => expect(screen.queryByRole('slider')).toBeNull());
 
-  respondWith(respond);
-  expect(await refetch()).toBe(false);
-  await passMinutes(1);
-  expect(screen.queryByRole('slider')).not.toBeNull();
+  // Complete but for one text.
+  respondWith(async (request) => {
+    const response: any = await (await respond(request)).json();
+    response.data.zarvoWeatherData.forecasts.minute.descriptionText = null;
+    const path = ['zarvoWeatherData', 'forecasts', 'minute', 'descriptionText'];
+    return Response.json({ ...response, errors: [{ message: 'broken', path }] });
+  });
+  expect(await refetch()).toBe(true);
+  await screen.findByRole('slider');
 });

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { logTap, ModuleImpression } from '@/analytics';
 import { GetMinuteForecastDocument } from '@/graphql/documents';
 import type { MinuteForecastData, MinuteInterval } from '@/graphql/documents/forecast';
-import { useIsResponseOlderThan } from '@/graphql/response-age';
 import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { Box, HStack, Icon, Text, VStack } from '@packages/design-system';
@@ -13,14 +12,11 @@ import { PrecipitationChart } from './precipitation-chart';
 
 const MODULE_NAME = 'minutecast';
 
-const HOUR_MS = 3_600_000;
-
 /** The next hour's precipitation, where the service has a minute forecast. */
 export function MinuteForecast() {
-  const { data, variables } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
-  const isOver = useIsResponseOlderThan(HOUR_MS, GetMinuteForecastDocument, variables);
+  const { data } = useLocationScreenWeatherQuery(GetMinuteForecastDocument);
   const forecast = data?.zarvoWeatherData?.forecasts?.minute;
-  if (!forecast || isOver) return null;
+  if (!forecast) return null;
   const intervals = presentIntervals(forecast);
   if (intervals.length === 0) return null;
   return (

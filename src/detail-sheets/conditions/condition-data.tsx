@@ -1,6 +1,7 @@
 import type { DocumentNode } from '@apollo/client';
 import { createContext, type PropsWithChildren, type ReactNode, use } from 'react';
 import { logHandledError } from '@/core/telemetry';
+import { useHasEnded } from '@/graphql/response-age';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import type { ConditionDetailType } from '../condition-types';
 import type { ContentProps } from './condition-descriptor';
@@ -44,13 +45,16 @@ function DocumentProvider({
   const outerData = use(DataContext);
   const { query } = CONDITIONS[condition];
   const isSelected = query.document === document;
-  const { data, loading, error, refetch } = useWeatherQuery<{ zarvoWeatherData: unknown }, object>(document, {
-    variables: { ...place, ...(isSelected && query.variables) },
-    skip: !place || !isSelected,
-    fetchPolicy: query.fetchPolicy,
-    // `loading` turns true again during a refetch, so a retry without data shows the skeleton.
-    notifyOnNetworkStatusChange: true,
-  });
+  const { data, loading, error, variables, refetch } = useWeatherQuery<{ zarvoWeatherData: unknown }, object>(
+    document,
+    {
+      variables: { ...place, ...(isSelected && query.variables) },
+      skip: !place || !isSelected,
+      fetchPolicy: query.fetchPolicy,
+      // `loading` turns true again during a refetch, so a retry without data shows the skeleton.
+      notifyOnNetworkStatusChange: true,
+    },
+  );
   const weather = data?.zarvoWeatherData;
 
   function refetchAndReport(stage: 'retry' | 'day-rollover') {
@@ -62,7 +66,8 @@ function DocumentProvider({
     );
   }
 
-  useDayRollover(isSelected && query.hasEnded(weather, now), () => refetchAndReport('day-rollover'));
+  const hasEnded = useHasEnded(document, variables);
+  useDayRollover(isSelected && hasEnded, () => refetchAndReport('day-rollover'));
 
   const onRetry = () => refetchAndReport('retry');
   const ownData = { weather, place, loading, error: Boolean(error), onRetry, now };

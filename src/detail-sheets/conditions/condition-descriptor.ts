@@ -31,8 +31,6 @@ export type ConditionDescriptor<Weather = any> = {
     /** Besides the place. Conditions with the same document and variables share one response. */
     variables?: object;
     fetchPolicy: 'cache-first' | 'cache-and-network';
-    /** Whether the first day of the response is over, so that it must be requested again. */
-    hasEnded: (weather: Weather, now: number) => boolean;
     /** The feature for which failed refetches are reported. */
     reportedFeature?: string;
   };

@@ -32,7 +32,7 @@ export function ConditionDetailsSheet({
         selectedCondition={selectedCondition}
         onConditionChange={setSelectedCondition}
         renderSummary={(condition, day) => (
-          <SelectedSummary condition={condition} queryInput={queryInput} day={day} now={now} />
+          <SelectedSummary condition={condition} queryInput={queryInput} day={day} />
         )}
       />
     </ConditionDataProvider>

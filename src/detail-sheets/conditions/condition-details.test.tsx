@@ -52,7 +52,11 @@ async function openDetails(
   vi.useFakeTimers({ now: now * 1000, toFake: ['Date', 'setInterval', 'clearInterval'] });
   app.params = { condition };
   const view = await renderCard(<></>, { documents: [], now, ...options });
-  const fail = () => view.respondWith(() => new Response(null, { status: 500 }));
+  const fail = () =>
+    view.respondWith(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 20));
+      return new Response(null, { status: 500 });
+    });
   if (isDown) fail();
   view.rerender(details);
   const sent = () => view.requests.map(({ body }) => body.operationName ?? '').sort();

@@ -1,13 +1,15 @@
+import type { DocumentNode, OperationVariables } from '@apollo/client';
 import { useFeatures } from '@/core/features';
 import { GetDailySummaryDocument, GetPollenSummaryDocument } from '@/graphql/documents';
 import type { DaySummary } from '@/graphql/documents/condition-details';
 import type { ZarvoWeatherDailyForecastSummaryKind } from '@/graphql/generated/graphql';
 import type { WeatherQueryInput } from '@/graphql/query-input';
+import { useHasEnded } from '@/graphql/response-age';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { Box, SkeletonGroup, Text, VStack } from '@packages/design-system';
 import { type ConditionDay, dayIndexOf } from '../condition-types';
 import { Bone } from './states/placeholders';
-import { useUpcomingDays } from './use-day-rollover';
+import { useDayRollover } from './use-day-rollover';
 
 export type SummaryKind = ZarvoWeatherDailyForecastSummaryKind | 'POLLEN';
 
@@ -15,8 +17,6 @@ export type ConditionSummaryProps<Kind = SummaryKind> = {
   queryInput: WeatherQueryInput | null;
   kind: Kind;
   day: ConditionDay;
-  /** In epoch seconds. */
-  now: number;
 };
 
 /** Fetches the written summary of a condition. One response holds both days. */
@@ -26,36 +26,39 @@ export const ConditionSummary = ({ kind, ...props }: ConditionSummaryProps) =>
 function DailySummary({
   queryInput,
   kind,
-  ...shown
+  day,
 }: ConditionSummaryProps<ZarvoWeatherDailyForecastSummaryKind>) {
-  const { data, loading, refetch } = useWeatherQuery(GetDailySummaryDocument, {
+  const { data, ...query } = useWeatherQuery(GetDailySummaryDocument, {
     variables: { ...queryInput, kind },
     skip: !queryInput,
     fetchPolicy: 'cache-and-network',
   });
   const days = data?.zarvoWeatherData?.forecasts?.daily?.days;
-  return <SummaryOfDay {...shown} days={days} loading={loading} refetch={refetch} />;
+  return <SummaryOfDay {...query} document={GetDailySummaryDocument} days={days} day={day} />;
 }
 
-function PollenSummary({ queryInput, ...shown }: Omit<ConditionSummaryProps, 'kind'>) {
-  const { data, loading, refetch } = useWeatherQuery(GetPollenSummaryDocument, {
+function PollenSummary({ queryInput, day }: Omit<ConditionSummaryProps, 'kind'>) {
+  const { data, ...query } = useWeatherQuery(GetPollenSummaryDocument, {
     variables: queryInput ?? {},
     skip: !queryInput,
     fetchPolicy: 'cache-and-network',
   });
   const days = data?.zarvoWeatherData?.pollen?.forecasts?.daily?.days;
-  return <SummaryOfDay {...shown} days={days} loading={loading} refetch={refetch} />;
+  return <SummaryOfDay {...query} document={GetPollenSummaryDocument} days={days} day={day} />;
 }
 
-type SummaryOfDayProps = Pick<ConditionSummaryProps, 'day' | 'now'> & {
-  days: readonly ({ forecastTime: number | null; summary: DaySummary | null } | null)[] | null | undefined;
+type SummaryOfDayProps = {
+  document: DocumentNode;
+  variables: OperationVariables;
+  days: readonly ({ summary: DaySummary | null } | null)[] | null | undefined;
+  day: ConditionDay;
   loading: boolean;
   refetch: () => Promise<unknown>;
 };
 
-function SummaryOfDay({ days, day, now, loading, refetch }: SummaryOfDayProps) {
-  const upcomingDays = useUpcomingDays(days, now, refetch);
-  return <ConditionSummaryText summary={upcomingDays[dayIndexOf(day)]?.summary} loading={loading} />;
+function SummaryOfDay({ document, variables, days, day, loading, refetch }: SummaryOfDayProps) {
+  useDayRollover(useHasEnded(document, variables), () => void refetch());
+  return <ConditionSummaryText summary={days?.[dayIndexOf(day)]?.summary} loading={loading} />;
 }
 
 export function ConditionSummaryText({

@@ -1,7 +1,6 @@
 import { GetConditionDetailsDocument } from '@/graphql/documents';
 import type { GetConditionDetailsQuery } from '@/graphql/generated/graphql';
 import type { ConditionDescriptor, ContentProps, WeatherOf } from './condition-descriptor';
-import { hasEndedDays } from './ended-days';
 
 type Forecast = WeatherOf<GetConditionDetailsQuery>;
 
@@ -11,5 +10,4 @@ export type ForecastProps = ContentProps<Forecast>;
 export const forecastQuery: ConditionDescriptor<Forecast>['query'] = {
   document: GetConditionDetailsDocument,
   fetchPolicy: 'cache-and-network',
-  hasEnded: (weather, now) => hasEndedDays(weather?.forecasts?.hourly?.days, now),
 };

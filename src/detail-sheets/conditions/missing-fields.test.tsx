@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import {
   GetAirQualityDetailsDocument,
   GetConditionDetailsDocument,
@@ -6,14 +7,14 @@ import {
   GetPollenDocument,
 } from '@/graphql/documents';
 import { type CardOptions, findFieldProblems } from '@/testing';
-import type { ConditionDay, ConditionDetailType } from '../condition-types';
+import type { ConditionDetailType } from '../condition-types';
 import { linkedFieldsOf } from '../testing';
 import { ConditionAboutThisData } from './about/about-this-data';
 import { ConditionDataProvider, useConditionData } from './condition-data';
 import { ConditionSummary } from './condition-summary';
 import { CONDITIONS } from './conditions';
 
-// Air quality is tested a day after its response, which would otherwise be replaced.
+// The conditions are tested a day after their response, which would otherwise be replaced.
 vi.mock('./use-day-rollover', async (importOriginal) => ({
   ...(await importOriginal<typeof import('./use-day-rollover')>()),
   useDayRollover() {},
@@ -23,30 +24,31 @@ vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 const place = { woeid: 1019 };
 
 // findFieldProblems mutates the second entry of each list, so the second day and its second hour must be the ones on screen.
-const TOMORROW_NOON = Date.UTC(2026, 3, 15, 11) / 1000;
-const TODAY_NOON = TOMORROW_NOON - 86_400;
+const SECOND_NOON = Date.UTC(2026, 3, 15, 11) / 1000;
+const FIRST_NOON = SECOND_NOON - 86_400;
+const setTime = (seconds: number) => void vi.setSystemTime(seconds * 1000);
 
 function keepMidday({ zarvoWeatherData: { forecasts, airQuality } }: any) {
   for (const day of (forecasts ?? airQuality?.forecasts)?.hourly?.days ?? [])
     day.hours = day.hours.slice(11, 14);
 }
 
-beforeEach(() => void vi.useFakeTimers({ now: TOMORROW_NOON * 1000, toFake: ['Date'] }));
+beforeEach(() => void vi.useFakeTimers({ now: FIRST_NOON * 1000, toFake: ['Date'] }));
 afterEach(() => void vi.useRealTimers());
 
 function SecondDay({ condition }: { condition: ConditionDetailType }) {
-  // These two have no "tomorrow" by position, so the clock says which day comes first.
-  const isByClock = condition === 'airQuality' || condition === 'moon';
+  setTime(SECOND_NOON);
+  useEffect(() => () => setTime(FIRST_NOON), []);
   return (
-    <ConditionDataProvider condition={condition} place={place} now={isByClock ? TOMORROW_NOON : TODAY_NOON}>
-      <Content condition={condition} selectedDay={isByClock ? 'today' : 'tomorrow'} />
+    <ConditionDataProvider condition={condition} place={place} now={SECOND_NOON}>
+      <Content condition={condition} />
     </ConditionDataProvider>
   );
 }
 
-function Content({ condition, selectedDay }: { condition: ConditionDetailType; selectedDay: ConditionDay }) {
+function Content({ condition }: { condition: ConditionDetailType }) {
   const { view: View } = CONDITIONS[condition];
-  return <View {...useConditionData()} selectedDay={selectedDay} />;
+  return <View {...useConditionData()} selectedDay="today" />;
 }
 
 const details = { documents: [GetConditionDetailsDocument] };
@@ -109,12 +111,12 @@ it.each<[ConditionDetailType, CardOptions['documents']]>([
 ])('a missing fact about %s removes only its row', { timeout: 180_000 }, async (condition, documents) => {
   const about = <ConditionAboutThisData condition={condition} queryInput={place} />;
   const problems = await findFieldProblems(about, { documents });
-  const lostRow = /loses "(Scale|Source|Location|Updated)"$|observationTime = null loses ".* ago"$/;
+  const lostRow = /loses "(Scale|Source|Location|Updated|.* ago)"$/;
   expect(problems.filter((problem) => !lostRow.test(problem))).toEqual([]);
 });
 
 it('the summary tolerates every missing field', { timeout: 60_000 }, async () => {
-  const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" now={TODAY_NOON} />;
+  const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" />;
   expect(
     await findFieldProblems(summary, { documents: [GetDailySummaryDocument], variables: { kind: 'WIND' } }),
   ).toEqual([]);

@@ -34,7 +34,6 @@ export const airQuality: ConditionDescriptor<Weather> = {
   query: {
     document: GetAirQualityDetailsDocument,
     fetchPolicy: 'cache-and-network',
-    hasEnded: (weather, now) => (daysOf(weather)[0]?.dayEndTime ?? Infinity) <= now,
     reportedFeature: 'aqi-details',
   },
   view: AirQualityContent,

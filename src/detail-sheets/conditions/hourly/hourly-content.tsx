@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from '@/i18n';
 import type { ConditionDetailType } from '../../condition-types';
-import { dropEndedDays } from '../ended-days';
 import type { ForecastProps } from '../forecast-query';
 import { ConditionChartErrorCard } from '../states/condition-chart-error-card';
 import { ConditionChartSkeleton } from '../states/condition-chart-skeleton';
@@ -18,7 +17,6 @@ type HourlyContentProps = ForecastProps & {
 /** The chart of a condition, or its skeleton or error card. */
 export function HourlyContent({
   weather,
-  now,
   loading: hourlyLoading,
   error: hourlyError,
   selectedDay,
@@ -28,7 +26,7 @@ export function HourlyContent({
   onRetry,
 }: HourlyContentProps) {
   const { t } = useTranslation();
-  const hourlyDays = dropEndedDays(weather?.forecasts?.hourly?.days, now);
+  const hourlyDays = weather?.forecasts?.hourly?.days ?? [];
   if (hourlyDays.length === 0 && hourlyLoading)
     return (
       <ConditionChartSkeleton minHeight={minHeight} label={t(`conditions.details.${condition}.loading`)} />

@@ -1,14 +1,13 @@
 import { useTranslation } from '@/i18n';
 import { isSouthernHemisphere } from '../../moon-artwork';
 import type { ConditionDescriptor } from '../condition-descriptor';
-import { dropEndedDays } from '../ended-days';
 import { type ForecastProps, forecastQuery } from '../forecast-query';
 import { MoonDetailsSkeleton } from './moon-details-skeleton';
 import { MoonDetailsView } from './moon-details-view';
 
-function MoonContent({ weather, now, loading: moonLoading }: ForecastProps) {
+function MoonContent({ weather, loading: moonLoading }: ForecastProps) {
   const { t } = useTranslation();
-  const moonDays = dropEndedDays(weather?.forecasts?.daily?.days, now);
+  const moonDays = weather?.forecasts?.daily?.days ?? [];
   const moonTimeZone = weather?.location?.timezoneId ?? undefined;
   const moonIsSouthernHemisphere = isSouthernHemisphere(weather?.location?.latitude);
   if (moonDays.length === 0 && moonLoading)

@@ -2,25 +2,21 @@ import { GetPollenDocument } from '@/graphql/documents';
 import type { GetPollenQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
 import type { ConditionDescriptor, ContentProps, WeatherOf } from '../condition-descriptor';
-import { dropEndedDays, hasEndedDays } from '../ended-days';
 import { ConditionChartErrorCard } from '../states/condition-chart-error-card';
 import { PollenDetailsSkeleton } from './pollen-details-skeleton';
 import { POLLEN_CARD_MIN_HEIGHT, PollenDetailsView } from './pollen-details-view';
 
 type Weather = WeatherOf<GetPollenQuery>;
 
-const daysOf = (weather: Weather) => weather?.pollen?.forecasts?.daily?.days;
-
 function PollenContent({
   weather,
-  now,
   loading: pollenLoading,
   error,
   onRetry,
   selectedDay,
 }: ContentProps<Weather>) {
   const { t } = useTranslation();
-  const pollenDays = dropEndedDays(daysOf(weather), now);
+  const pollenDays = weather?.pollen?.forecasts?.daily?.days ?? [];
   if (pollenDays.length === 0 && pollenLoading)
     return <PollenDetailsSkeleton label={t('forecast.loadingWeather')} />;
   if (pollenDays.length === 0 && error)
@@ -32,11 +28,7 @@ function PollenContent({
 
 export const pollen: ConditionDescriptor<Weather> = {
   icon: 'Pollen',
-  query: {
-    document: GetPollenDocument,
-    fetchPolicy: 'cache-first',
-    hasEnded: (weather, now) => hasEndedDays(daysOf(weather), now),
-  },
+  query: { document: GetPollenDocument, fetchPolicy: 'cache-first' },
   view: PollenContent,
   summary: 'POLLEN',
   rows: {

@@ -1,11 +1,10 @@
 import type { ConditionDescriptor } from '../condition-descriptor';
-import { dropEndedDays } from '../ended-days';
 import { type ForecastProps, forecastQuery } from '../forecast-query';
 import { HourlyContent } from '../hourly/hourly-content';
 import { UV_CARD_MIN_HEIGHT, UvDetailsView } from './uv-details-view';
 
 function UvContent(props: ForecastProps) {
-  const uvSunDays = dropEndedDays(props.weather?.forecasts?.daily?.days, props.now);
+  const uvSunDays = props.weather?.forecasts?.daily?.days ?? [];
   return (
     <HourlyContent {...props} condition="uvIndex" minHeight={UV_CARD_MIN_HEIGHT}>
       {(hourlyDays) => (
