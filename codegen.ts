@@ -8,7 +8,7 @@ const config: CodegenConfig = {
     'src/graphql/generated/graphql.ts': {
       plugins: ['typescript-operations'],
       config: {
-        // With data masking, Apollo hides a fragment's fields unless its spread has `@unmask`. The types do the same.
+        // A type holds the fields of a fragment only where its spread has `@unmask`.
         inlineFragmentTypes: 'mask',
         customDirectives: { apolloUnmask: true },
         skipTypeNameForRoot: true,

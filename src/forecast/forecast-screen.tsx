@@ -16,6 +16,7 @@ import { GetLocationConditionDocument } from '@/graphql/documents';
 import { cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { usePagerController } from '@/pager/pager-controller';
+import { RenderBoundary } from '@/weather/render-boundary';
 import { ZAPageType } from '@packages/analytics';
 import { ForecastLocationHeader } from './forecast-header';
 import { getPageCentroidCoordinates } from './forecast-layout';
@@ -78,14 +79,16 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
     : page && getPageCentroidCoordinates(page, savedLocations);
   return (
     <View style={styles.screen}>
-      <ForecastLocationHeader
-        privacyNoticeVisible={privacyNoticeVisible}
-        pageWoeid={page?.woeid ?? null}
-        pageCoordinates={pageCoordinates ?? null}
-        isCurrentLocation={isCurrentLocation}
-        fallbackLabel={savedLocations.find(({ woeid }) => woeid === page?.woeid)?.name}
-        onHeightChange={setHeaderHeight}
-      />
+      <RenderBoundary name="header">
+        <ForecastLocationHeader
+          privacyNoticeVisible={privacyNoticeVisible}
+          pageWoeid={page?.woeid ?? null}
+          pageCoordinates={pageCoordinates ?? null}
+          isCurrentLocation={isCurrentLocation}
+          fallbackLabel={savedLocations.find(({ woeid }) => woeid === page?.woeid)?.name}
+          onHeightChange={setHeaderHeight}
+        />
+      </RenderBoundary>
       <FailedRequestsContext value={failedRequests}>
         <LocationList
           forecastPages={pages}

@@ -18,5 +18,4 @@ export const createContentGatewayClient = (uri: string, fetch?: typeof globalThi
       createTransport(uri, fetch),
     ]),
     cache: new WeatherCache(),
-    dataMasking: true,
   });

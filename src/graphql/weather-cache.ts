@@ -9,6 +9,7 @@ import type { MissingTree } from '@apollo/client/cache';
 import { cacheSizes, canonicalStringify } from '@apollo/client/utilities';
 import { visit } from 'graphql';
 import { onClockTick } from '@packages/platform/clock-tick';
+import { createListeners } from '@packages/platform/listeners';
 import { cacheTypePolicies } from './cache-policies';
 import { dropEnded, findDayStarts, type Period } from './ended-parts';
 import { keepFailedParts } from './failed-parts';
@@ -83,6 +84,8 @@ export class WeatherCache extends InMemoryCache {
   /** By place, in epoch seconds. A response about today does not say when that ends. */
   private readonly dayStarts = new Map<string, readonly number[]>();
   private isClockRunning = false;
+  private readonly responses = createListeners();
+  readonly onResponse = this.responses.subscribe;
 
   constructor() {
     // Read by the constructor. Every refresh leaves results of the previous weather behind, and with Apollo's limits
@@ -112,7 +115,9 @@ export class WeatherCache extends InMemoryCache {
     });
     const dayStarts = findDayStarts(result);
     if (dayStarts.length > 0) this.dayStarts.set(placeOf(options), dayStarts);
-    return super.write(withOpaqueLists({ ...options, result }));
+    const written = super.write(withOpaqueLists({ ...options, result }));
+    this.responses.emit();
+    return written;
   }
 
   override read<Data>(options: Cache.ReadOptions<Data, OperationVariables>) {

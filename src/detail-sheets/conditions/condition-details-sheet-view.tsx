@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { PixelRatio, StyleSheet } from 'react-native';
 import { logConditionDayTap, logConditionMenuSelectTap } from '@/analytics';
+import { RenderBoundary } from '@/weather/render-boundary';
 import { Box, LorixGestureProvider, Sheet, useTheme, VStack } from '@packages/design-system';
 import type { ConditionDay, ConditionDetailType } from '../condition-types';
 import { useConditionData } from './condition-data';
@@ -65,9 +66,13 @@ function ConditionDetailsContent({
       {/* Keyed, so that another condition starts at the top. */}
       <Sheet.Content key={selectedCondition} style={styles.fill}>
         <VStack gap="4" spacingTop="4" style={{ paddingHorizontal }}>
-          {renderSummary?.(selectedCondition, selectedDay)}
-          <View {...data} selectedDay={selectedDay} />
-          {renderAboutThisData?.(selectedCondition)}
+          <RenderBoundary name="conditionSummary">
+            {renderSummary?.(selectedCondition, selectedDay)}
+          </RenderBoundary>
+          <RenderBoundary name={selectedCondition}>
+            <View {...data} selectedDay={selectedDay} />
+          </RenderBoundary>
+          <RenderBoundary name="aboutThisData">{renderAboutThisData?.(selectedCondition)}</RenderBoundary>
         </VStack>
       </Sheet.Content>
     </Sheet>

@@ -15,6 +15,7 @@ import { useTransitionValue } from '@/core/use-transition-value';
 import { useTranslation } from '@/i18n';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { LocationScreenProvider, useLocationScreen } from '@/pager/location-screen-context';
+import { RenderBoundary } from '@/weather/render-boundary';
 import { SkeletonVisibility, useSideSafeArea, useTheme } from '@packages/design-system';
 import { useWindow } from '@packages/platform/window';
 import {
@@ -152,7 +153,9 @@ function ForecastLayoutShell({
       <SelectionFade opacity={selectionOpacity} />
       <Animated.View style={[styles.overlay, overlayStyle]}>
         <View style={sidePadding} onLayout={({ nativeEvent }) => lockupHeight.set(nativeEvent.layout.height)}>
-          <CurrentConditionsOverlay />
+          <RenderBoundary name="currentConditions">
+            <CurrentConditionsOverlay />
+          </RenderBoundary>
         </View>
       </Animated.View>
       <GestureDetector gesture={panGesture}>

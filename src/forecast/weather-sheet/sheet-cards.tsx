@@ -14,6 +14,7 @@ import { TodayForecast } from '@/cards/today-forecast';
 import type { Coordinates } from '@/core/location';
 import type { GetDailyForecastQuery } from '@/graphql/generated/graphql';
 import { DisplayAnnouncementCard } from '@/preferences/display-announcement-card';
+import { RenderBoundary } from '@/weather/render-boundary';
 import { WidgetPromoCard } from '@/widgets/promo/widget-promo-card';
 import type { ForecastLayout } from '../forecast-layout';
 import { Columns } from './columns';
@@ -74,16 +75,13 @@ type CardName = keyof typeof cards;
 /** Full width in both layouts, and mounted with the sheet. */
 const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
 
+const primary: CardName[] = ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar'];
+const secondary: CardName[] = ['spotlightAd', 'airQuality', 'pollen', 'conditions', 'moon'];
+
 /** In one column, `secondary` follows `primary`. */
 const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
-  oneColumn: {
-    primary: ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar'],
-    secondary: ['spotlightAd', 'airQuality', 'pollen', 'conditions', 'moon', 'credit'],
-  },
-  twoColumn: {
-    primary: ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar', 'credit'],
-    secondary: ['spotlightAd', 'airQuality', 'pollen', 'conditions', 'moon'],
-  },
+  oneColumn: { primary, secondary: [...secondary, 'credit'] },
+  twoColumn: { primary: [...primary, 'credit'], secondary },
 };
 
 type CardProps = { name: CardName; page: SheetPage };
@@ -95,7 +93,11 @@ const Card = memo(function Card({ name, page }: CardProps) {
 });
 
 const renderCards = (names: CardName[], page: SheetPage): ReactNode =>
-  names.map((name) => <Card key={name} name={name} page={page} />);
+  names.map((name) => (
+    <RenderBoundary key={name} name={name}>
+      <Card name={name} page={page} />
+    </RenderBoundary>
+  ));
 
 export function SheetCards({ page }: { page: SheetPage }) {
   return (
