@@ -1,3 +1,4 @@
+import type { ApolloClient } from '@apollo/client';
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render, screen } from '@testing-library/react';
 import { type DeviceLocation, LocationContext } from '@/core/location';
@@ -23,6 +24,19 @@ function Places() {
   return savedLocations.map(({ woeid }) => <Place key={woeid} woeid={woeid} />);
 }
 
+function open(client: ApolloClient) {
+  return render(
+    <ApolloProvider client={client}>
+      <LocationContext value={createStore({ location: null } as DeviceLocation)}>
+        <UnitsPreferenceContext value={createStore({ resolvedUnitSystem: 'METRIC' } as UnitsPreference)}>
+          <Places />
+        </UnitsPreferenceContext>
+      </LocationContext>
+    </ApolloProvider>,
+  );
+}
+const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * MINUTE_MS));
+
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] }));
 afterEach(() => void vi.useRealTimers());
 
@@ -33,32 +47,21 @@ it('shows old weather at once and requests it again, four places at a time', asy
   });
   let pending: (() => void)[] = [];
   const { client, requests, respondWith } = createTestClient(respond);
-  const open = () =>
-    render(
-      <ApolloProvider client={client}>
-        <LocationContext value={createStore({ location: null } as DeviceLocation)}>
-          <UnitsPreferenceContext value={createStore({ resolvedUnitSystem: 'METRIC' } as UnitsPreference)}>
-            <Places />
-          </UnitsPreferenceContext>
-        </LocationContext>
-      </ApolloProvider>,
-    );
   /** Counts turns of the event loop, not milliseconds: a busy machine needs as many of them. */
   const settle = () =>
     act(async () => {
       for (let turn = 0; turn < 20; turn++) await new Promise((resolve) => setTimeout(resolve));
     });
-  const pass = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * MINUTE_MS));
   const shown = () => new Set(screen.getAllByRole('listitem').map(({ textContent }) => textContent));
   const takeRequests = () => requests.splice(0).length;
 
-  const { unmount } = open();
+  const { unmount } = open(client);
   await settle();
   expect([takeRequests(), shown()]).toEqual([6, new Set(['10'])]);
   unmount();
 
   await pass(9);
-  open();
+  open(client);
   await settle();
   expect(takeRequests()).toBe(0);
 
@@ -98,4 +101,31 @@ it('shows old weather at once and requests it again, four places at a time', asy
   stopListening();
   expect(takeRequests()).toBe(4);
   expect([shown(), outage.mock.calls]).toEqual([new Set(['26']), []]);
+});
+
+it('repeats requests that fail in one field at growing intervals, and refreshes the places behind it', async () => {
+  vi.useFakeTimers({ toNotFake: ['nextTick', 'queueMicrotask'] });
+  const weather = { location: {}, conditions: { temperature: { valueText: '10' } } };
+  const broken = () => Promise.reject(new Error('broken'));
+  const { client, requests, respondWith } = createTestClient(respondFrom({ zarvoWeatherData: weather }));
+  /** For each place, the seconds at which it was requested. React renders between the steps. */
+  async function watchRequests(seconds: number) {
+    const times = savedLocations.map((): number[] => []);
+    for (let time = 0; time < seconds; time += 15) {
+      await pass(0.25);
+      for (const { body } of requests.splice(0)) times[Number(body.variables.woeid) - 1]!.push(time);
+    }
+    return times;
+  }
+  open(client);
+  await watchRequests(10 * 60);
+
+  const partial = { ...weather, conditions: { temperature: broken } };
+  respondWith((request) =>
+    respondFrom({ zarvoWeatherData: Number(request.body.variables.woeid) <= 4 ? partial : weather })(request),
+  );
+  const times = await watchRequests(15 * 60);
+  const [first = 0, ...later] = times[0]!;
+  expect(later.map((time) => time - first)).toEqual([15, 45, 105, 225, 465, 765]);
+  expect(times.map(({ length }) => length)).toEqual([7, 7, 7, 7, 2, 2]);
 });

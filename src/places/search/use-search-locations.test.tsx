@@ -61,6 +61,15 @@ it('debounces typing into one request with normalised white space', async () => 
   expect(announced()).toBe('Loaded, 1 result found');
 });
 
+it('uses a cached response for ten minutes', async () => {
+  const { type, advance, sentQueries } = await startSearch();
+  for (const minutes of [0, 9, 2]) {
+    await advance(minutes * 60_000);
+    await type('oslo');
+  }
+  expect(sentQueries()).toEqual(['oslo', 'oslo']);
+});
+
 it('clears the results and announces nothing once the text is too short', async () => {
   const { type, sentQueries, state, respondWith } = await startSearch();
   await type('oslo');

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { useUnitsPreference } from '@/core/units';
 import { SearchLocationsDocument } from '@/graphql/documents';
+import { getResponseAge, STALE_MS } from '@/graphql/response-age';
 import { useCurrentLanguage, useTranslation } from '@/i18n';
 import { announce } from '@packages/platform/accessibility';
 import {
@@ -38,7 +39,9 @@ export function useSearchLocations() {
   async function fetchResults(query: string): Promise<Partial<SearchState>> {
     try {
       const variables = { query, unit, lang, includeCurrentConditions: true };
-      const { data } = await client.query({ query: SearchLocationsDocument, variables });
+      const request = { query: SearchLocationsDocument, variables };
+      const fetchPolicy = getResponseAge(client, request) > STALE_MS ? 'network-only' : 'cache-first';
+      const { data } = await client.query({ ...request, fetchPolicy });
       return { results: mapResults(data, t) };
     } catch (error) {
       return { results: [], errorKind: classifySearchError(error) };
