@@ -8,7 +8,7 @@ type Request = { query: DocumentNode; variables: OperationVariables };
 type Failure = { query: DocumentNode; key: string; hasRecovered: boolean };
 
 /**
- * The prefetch requests that have failed, wholly or in part. A page's cache-only queries never see these errors.
+ * The prefetch requests that have failed, wholly or in part, or whose response is late. A page's cache-only queries never see these errors.
  * Kept outside React, because every render of the forecast screen starts a warm-up.
  */
 export function createFailedRequests() {

@@ -1,11 +1,14 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
+import { onTestFinished } from 'vitest';
 import { OutageContext, type OutageState } from '@/core/outage';
 import { type OutageKind, subscribeOutageEvents } from '@/core/outage/outage-events';
+import { type OutageStatus, watchOutages } from '@/core/outage/outage-state';
 import type { SavedLocation } from '@/core/places';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
+import { GetDailyForecastDocument } from '@/graphql/documents';
 import { respondFrom, createTestClient } from '@/graphql/testing';
 import { i18n } from '@/i18n';
 import '@/i18n/set-up';
@@ -132,8 +135,8 @@ it('repeats a failed refresh on the next page change', async () => {
   takeRequestedPlaces();
   respondWith(() => Response.error());
   await returnToForeground(11 * minute);
-  // The second pair is the probe for an outage.
-  expect(takeRequestedPlaces()).toEqual([1, 2, 1, 2]);
+  // The last one is the probe for an outage.
+  expect(takeRequestedPlaces()).toEqual([1, 2, 1]);
   respondWith(weather);
   rerender({ currentPageIndex: 1 });
   await advanceTime(1000);
@@ -282,20 +285,49 @@ it('starts the intervals over on the next page, although the last one still lack
   expect(prefetch.takeRequestedPlaces('GetMoon')).toEqual([4]);
 });
 
-it('does not mistake failing documents for an outage', async () => {
-  const { respondWith, rerender } = await mountPrefetch();
-  const events: OutageKind[] = [];
-  const stopListening = subscribeOutageEvents(({ kind }) => void events.push(kind));
+it.each([
+  ['the conditions', (name: string) => name === 'GetCurrentConditions'],
+  ['everything but the conditions', (name: string) => name !== 'GetCurrentConditions'],
+])('does not mistake it for an outage when %s fail', async (_, fails) => {
+  const { respondWith } = await mountPrefetch();
+  const status = createStore<OutageStatus>({ shown: 'none' });
+  onTestFinished(watchOutages(status));
   respondWith(async (request) => {
-    if (request.body.operationName === 'GetCurrentConditions') return weather(request);
+    if (!fails(request.body.operationName!)) return weather(request);
     await new Promise((resolve) => setTimeout(resolve, 100));
     return Response.error();
   });
-  rerender({ unitSystem: 'IMPERIAL' });
+  await returnToForeground(11 * minute);
+  await advanceTime(5000);
+  expect(status.get().shown).toBe('none');
+});
+
+it('shows the cards and requests the lower ones five seconds after a request that hangs', async () => {
+  const prefetch = await mountPrefetch();
+  prefetch.respondWith((request) =>
+    request.body.operationName === 'GetDailyForecast' ? new Promise(() => {}) : weather(request),
+  );
+  prefetch.takeRequestedPlaces();
+  prefetch.rerender({ unitSystem: 'IMPERIAL' });
+  const variables = { woeid: 1, unit: 'IMPERIAL', lang: 'en-US' } as const;
+  const isCardSkeletonOver = () =>
+    prefetch.result.current.failedRequests.hasEverFailed({ query: GetDailyForecastDocument, variables });
+  await advanceTime(4000);
+  expect([prefetch.takeRequestedPlaces('GetAssortedConditions'), isCardSkeletonOver()]).toEqual([[], false]);
   await advanceTime(2000);
-  stopListening();
-  expect(events).toContain('service-error');
-  expect(events.at(-1)).toBe('success');
+  expect([prefetch.takeRequestedPlaces('GetAssortedConditions'), isCardSkeletonOver()]).toEqual([[1], true]);
+});
+
+it('requests what has ended within a minute, and again at doubling intervals', async () => {
+  const endTime = Math.round(Date.now() / 1000) + 5 * 60;
+  const alerts = respondFrom({ zarvoWeatherData: { alerts: { active: [{ endTime }] } } });
+  const prefetch = await mountPrefetch({
+    respond: (request) => (request.body.operationName === 'GetAlerts' ? alerts : weather)(request),
+  });
+  prefetch.respondWith(() => Response.error());
+  const [first = 0, ...later] = await watchRequests(prefetch, 'GetAlerts', 510);
+  expect([first > 290, first <= 360]).toEqual([true, true]);
+  expect(later.map((time) => time - first)).toEqual([15, 45, 105]);
 });
 
 it.each([

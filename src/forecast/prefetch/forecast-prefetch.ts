@@ -13,6 +13,7 @@ import { onReturnToForeground } from '@packages/platform/return-to-foreground';
 import type { ForecastQueryContext } from './query-context';
 import { type ForecastRequests, useForecastRequests } from './use-forecast-requests';
 import { useProbeAfterFailure } from './use-probe-after-failure';
+import type { FetchOptions } from './weather-requests';
 
 const MINUTE_MS = 60_000;
 const STALE_ON_RETURN_MS = 5 * MINUTE_MS;
@@ -80,14 +81,19 @@ export function useForecastWeatherPrefetch({
   const isMissing = (isOut || !isComplete) && !isBuildRefused;
   useRetries(isMissing, () => {
     // Only a request can tell whether the service is back, and the current page may be cached or have no place yet.
-    if (isOut) void requests.refresh(nearbyPages, context);
+    if (isOut) void refreshAfterOutage();
     else void update();
   });
-  useProbeAfterFailure(() => void requests.fetchConditions(nearbyPages, context));
+  useProbeAfterFailure(() => void requests.probe(nearbyPages, context));
+
+  async function refreshAfterOutage() {
+    if (await requests.probe(nearbyPages, context)) await requests.refresh(nearbyPages, context);
+  }
 
   const updateWhenStale = useEffectEvent(() => {
-    const canUpdate = getAppState() === 'active' && !isMissing && !isBuildRefused;
-    if (canUpdate && currentPage && requests.isOutdated(currentPage, context, STALE_MS)) void update();
+    const canUpdate = getAppState() === 'active' && !isOut && !isBuildRefused;
+    if (canUpdate && currentPage && requests.isStale(currentPage, context))
+      void update({ skipsFailing: true });
   });
   useEffect(() => {
     const timer = setInterval(() => updateWhenStale(), MINUTE_MS);
@@ -134,8 +140,9 @@ function useWarmUp(
     };
   });
 
-  async function update() {
-    if (page) setIsComplete(await requests.warmUp(page, context, { maxAgeMs: STALE_MS, isBackground: true }));
+  async function update(options?: Pick<FetchOptions, 'skipsFailing'>) {
+    const staleOnly = { maxAgeMs: STALE_MS, isBackground: true };
+    if (page) setIsComplete(await requests.warmUp(page, context, { ...staleOnly, ...options }));
   }
   return { isComplete: incompleteKey !== key, update };
 }

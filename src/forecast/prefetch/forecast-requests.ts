@@ -15,10 +15,7 @@ import {
 import { createPhotoRequests } from './photo-requests';
 import { type ForecastQueryContext, inputOf, requestOf, type VariablesContext } from './query-context';
 import { findRenamedPlaces } from './renamed-places';
-import { createWeatherRequests, type FetchOptions, REFETCH } from './weather-requests';
-
-/** The longest wait for what is still missing once the first response has arrived. */
-const LATEST_RESPONSE_MS = 5000;
+import { createWeatherRequests, type FetchOptions, LATEST_RESPONSE_MS, REFETCH } from './weather-requests';
 
 /** Data that is out of view waits for the first cards to render: each response would interrupt that render. */
 const untilCardsRendered = () => untilIdle(2000);
@@ -34,17 +31,21 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   const requestsOf = (page: ForecastPage, documents: WeatherDocument[], context: VariablesContext) =>
     documents.flatMap((document) => requestOf(page, document, context) ?? []);
 
+  /** Resolves with the responses, or with nothing when one of them is late. */
   const fetchGroup = (
     pages: ForecastPage[],
     documents: WeatherDocument[],
     context: VariablesContext,
     options?: FetchOptions,
   ) =>
-    Promise.all(
-      pages
-        .flatMap((page) => requestsOf(page, documents, context))
-        .map((request) => requests.fetch(request, options)),
-    );
+    Promise.race([
+      Promise.all(
+        pages
+          .flatMap((page) => requestsOf(page, documents, context))
+          .map((request) => requests.fetch(request, options)),
+      ),
+      new Promise<undefined>((resolve) => setTimeout(resolve, LATEST_RESPONSE_MS)),
+    ]);
 
   /** Resolves once no weather request is in flight and the responses have rendered. */
   async function untilQuiet() {
@@ -95,14 +96,6 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     return hasArrived;
   }
 
-  /** Whether one of the documents is older than that, missing or failing. */
-  const isOutdated = (
-    page: ForecastPage,
-    documents: WeatherDocument[],
-    context: VariablesContext,
-    maxAgeMs: number,
-  ) => requestsOf(page, documents, context).some((request) => requests.isOlderThan(maxAgeMs, request));
-
   /** Fetches the uncached names and photos of all pages, in batches. */
   async function fetchNamesAndPhotos(
     pages: ForecastPage[],
@@ -121,11 +114,15 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   const fetchConditions = (pages: ForecastPage[], context: VariablesContext, maxAgeMs = REFETCH) =>
     fetchGroup(pages, [GetCurrentConditionsDocument], context, { maxAgeMs });
 
-  /** Requests a page's name, then its conditions, until one arrives. Resolves with whether one has. */
-  async function probe(page: ForecastPage, context: VariablesContext): Promise<boolean> {
+  /**
+   * Finds out whether the service is out, or only one document fails: requests the name of the first page that has a
+   * place, then its conditions, until one arrives. Resolves with whether one has.
+   */
+  async function probe(pages: ForecastPage[], context: VariablesContext): Promise<boolean> {
+    const page = pages.filter((candidate) => inputOf(candidate, context)).slice(0, 1);
     for (const document of [GetLocationConditionDocument, GetCurrentConditionsDocument]) {
-      const [response] = await fetchGroup([page], [document], context, { maxAgeMs: REFETCH });
-      if (response?.zarvoWeatherData) return true;
+      const responses = await fetchGroup(page, [document], context, { maxAgeMs: REFETCH });
+      if (responses?.[0]?.zarvoWeatherData) return true;
     }
     return false;
   }
@@ -139,14 +136,17 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     context: ForecastQueryContext,
     { wantsOtherPhotos = false, maxAgeMs = REFETCH } = {},
   ) {
-    const isStale = (page: ForecastPage) => isOutdated(page, aboveFoldDocuments(), context, maxAgeMs);
+    const isStale = (page: ForecastPage) =>
+      requestsOf(page, aboveFoldDocuments(), context).some((request) =>
+        requests.isOlderThan(maxAgeMs, request),
+      );
     const visible = pages.slice(0, 1).filter(isStale);
     const hidden = pages.slice(1).filter(isStale);
     const stale = [...visible, ...hidden];
     // As at the start, where the first requests have just fetched the page on screen.
     if (visible.length === 0) await untilCardsRendered();
     const conditions = await fetchConditions(stale, context, maxAgeMs);
-    if (!conditions.some((response) => response?.zarvoWeatherData)) return;
+    if (conditions && !conditions.some((response) => response?.zarvoWeatherData)) return;
     void prefetchLocationPhotosForPages(stale, context, { maxAgeMs, wantsOther: wantsOtherPhotos });
     await fetchGroup(visible, firstCardDocuments(), context, { maxAgeMs });
     await untilCardsRendered();
@@ -160,8 +160,11 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     untilQuiet,
     fetchAboveFold,
     warmUp,
-    isOutdated: (page: ForecastPage, context: ForecastQueryContext, maxAgeMs: number) =>
-      isOutdated(page, pageDocuments(context.clickthroughConditionsEnabled), context, maxAgeMs),
+    /** Whether something on the page has become stale. What fails is left to the retries. */
+    isStale: (page: ForecastPage, context: ForecastQueryContext) =>
+      requestsOf(page, pageDocuments(context.clickthroughConditionsEnabled), context).some(
+        (request) => !requests.failures.isFailing(request) && requests.isOlderThan(STALE_MS, request),
+      ),
     /** Whether the page has anything to show, however old. */
     hasWeather: (page: ForecastPage, context: ForecastQueryContext) =>
       requestsOf(page, placeDocuments(context), context).some(
@@ -170,7 +173,6 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     fetchPlace,
     probe,
     fetchNamesAndPhotos,
-    fetchConditions,
     refresh,
     findRenamedPlaces: (savedLocations: SavedLocation[], context: VariablesContext) =>
       findRenamedPlaces(client, savedLocations, context),

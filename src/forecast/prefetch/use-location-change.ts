@@ -22,7 +22,7 @@ export function useLocationChange(
 
   async function fetchNext() {
     const context = { ...options, language, location: nextLocation };
-    if (isOut && !(await requests.probe(currentLocationPage, context))) return false;
+    if (isOut && !(await requests.probe([currentLocationPage], context))) return false;
     return requests.fetchPlace(currentLocationPage, context);
   }
 

@@ -11,7 +11,12 @@ export type FetchOptions = {
   maxAgeMs?: number;
   /** Its failure counts as no outage. */
   isBackground?: boolean;
+  /** Leaves a request that has failed to the retries. */
+  skipsFailing?: boolean;
 };
+
+/** The longest that other requests, and the cards, wait for a response. */
+export const LATEST_RESPONSE_MS = 5000;
 
 /** Any cached response, also one that errors have left partial. */
 export const ANY_AGE = Infinity;
@@ -24,6 +29,9 @@ export function createWeatherRequests(client: ApolloClient) {
   const inFlight = new Map<string, Promise<WeatherData | undefined>>();
 
   async function send(request: WeatherRequest, isBackground: boolean) {
+    const sentAt = Date.now();
+    // Until its response arrives, a request that hangs must not hold back more than one that has failed.
+    const timer = setTimeout(() => failures.record(request, { hasFailed: true }), LATEST_RESPONSE_MS);
     const { data, error } = await client
       .query({
         ...request,
@@ -32,11 +40,14 @@ export function createWeatherRequests(client: ApolloClient) {
         context: isBackground ? { ...backgroundRequest, queryDeduplication: false } : undefined,
       })
       .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
-    failures.record(request, { hasFailed: Boolean(error) || !data?.zarvoWeatherData });
+    clearTimeout(timer);
+    // A response can lack weather without any error. The data is then what was cached before.
+    const isNew = getResponseAge(client, request) <= Math.max(0, Date.now() - sentAt);
+    failures.record(request, { hasFailed: Boolean(error) || !isNew });
     return data;
   }
 
-  /** Apollo sends equal requests once, but writes, reads and masks the response again for each caller. */
+  /** Apollo sends equal requests once, but writes and reads the response again for each caller. */
   function sendOnce(request: WeatherRequest, isBackground: boolean) {
     const key = canonicalStringify([getOperationName(request.query), request.variables]);
     // The failure of a background request would be missed by a caller that shows it.
@@ -56,7 +67,11 @@ export function createWeatherRequests(client: ApolloClient) {
     isOlderThan,
 
     /** Resolves with the data, which errors may have left partial, or with nothing. */
-    async fetch(request: WeatherRequest, { maxAgeMs = ANY_AGE, isBackground = false }: FetchOptions = {}) {
+    async fetch(
+      request: WeatherRequest,
+      { maxAgeMs = ANY_AGE, isBackground = false, skipsFailing = false }: FetchOptions = {},
+    ) {
+      if (skipsFailing && failures.isFailing(request)) return undefined;
       // Read here and not by the fetch policy: a cache hit must not pass for a request that succeeded.
       const cached = isOlderThan(maxAgeMs, request) ? null : client.readQuery(request);
       return cached ?? sendOnce(request, isBackground);
