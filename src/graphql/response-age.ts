@@ -1,7 +1,6 @@
 import type { ApolloClient, DocumentNode, OperationVariables } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useSyncExternalStore } from 'react';
-import { onClockTick } from '@packages/platform/clock-tick';
 import type { CachedQuery, WeatherCache } from './weather-cache';
 
 /** Weather older than this is refetched, and stays on screen until the response arrives. */
@@ -14,5 +13,6 @@ export const getResponseAge = ({ cache }: ApolloClient, query: CachedQuery): num
 /** Whether something has ended since the response to a query, so that it must be requested again. */
 export function useHasEnded(query: DocumentNode, variables: OperationVariables): boolean {
   const cache = useApolloClient().cache as WeatherCache;
-  return useSyncExternalStore(onClockTick, () => cache.hasEnded({ query, variables }));
+  const subscribe = (listener: () => void) => cache.onTick(listener);
+  return useSyncExternalStore(subscribe, () => cache.hasEnded({ query, variables }));
 }

@@ -8,7 +8,7 @@ import {
 import type { MissingTree } from '@apollo/client/cache';
 import { cacheSizes, canonicalStringify } from '@apollo/client/utilities';
 import { visit } from 'graphql';
-import { onClockTick } from '@packages/platform/clock-tick';
+import { onAppStateChange } from '@packages/platform/app-state';
 import { createListeners } from '@packages/platform/listeners';
 import { cacheTypePolicies } from './cache-policies';
 import { dropEnded, findDayStarts, type Period } from './ended-parts';
@@ -48,8 +48,7 @@ const keyOf = ({ query, variables }: CachedQuery) =>
 const placeOf = ({ variables }: CachedQuery) =>
   canonicalStringify([variables?.woeid, variables?.latitude, variables?.longitude]);
 
-/** The clock may be corrected by seconds at any time. */
-const CLOCK_TOLERANCE_MS = 60_000;
+const MINUTE_MS = 60_000;
 
 type Answer = {
   /** When its oldest part was requested, in epoch milliseconds. */
@@ -83,7 +82,12 @@ export class WeatherCache extends InMemoryCache {
   private readonly answers = new Map<string, Answer>();
   /** By place, in epoch seconds. A response about today does not say when that ends. */
   private readonly dayStarts = new Map<string, readonly number[]>();
-  private isClockRunning = false;
+  private readonly ticks = createListeners();
+  /**
+   * In epoch seconds. While there are watches it moves once a minute, so that what has ended disappears everywhere at
+   * the moment when it is requested again.
+   */
+  private now: number | null = null;
   private readonly responses = createListeners();
   readonly onResponse = this.responses.subscribe;
 
@@ -143,14 +147,18 @@ export class WeatherCache extends InMemoryCache {
 
   /** From the response to a query until now. */
   private periodSince(query: CachedQuery): Period {
-    const now = Date.now() / 1000;
-    const getDayStarts = () => this.dayStarts.get(placeOf(query)) ?? [];
-    return { since: now - this.ageOf(query) / 1000, now, getDayStarts };
+    const time = Date.now() / 1000;
+    return {
+      since: time - this.ageOf(query) / 1000,
+      now: this.now ?? time,
+      getDayStarts: () => this.dayStarts.get(placeOf(query)) ?? [],
+    };
   }
 
+  /** A clock set back by less than a minute has been corrected, which ages nothing. */
   private ageOf(query: CachedQuery): number {
     const age = Date.now() - (this.answers.get(keyOf(query))?.time ?? -Infinity);
-    return age < -CLOCK_TOLERANCE_MS ? Infinity : Math.max(0, age);
+    return age < -MINUTE_MS ? Infinity : Math.max(0, age);
   }
 
   /** Whether something has ended since the response to a query. */
@@ -170,10 +178,30 @@ export class WeatherCache extends InMemoryCache {
     return super.reset(options);
   }
 
-  /** From the first watch on, notifies the watches when something ends. */
   override watch<Data, Variables extends OperationVariables>(watch: Cache.WatchOptions<Data, Variables>) {
-    if (!this.isClockRunning) onClockTick(() => this.modify({ fields: (_, { INVALIDATE }) => INVALIDATE }));
-    this.isClockRunning = true;
+    this.startClock();
     return super.watch(watch);
+  }
+
+  /** Calls the listener once a minute, when what has ended has disappeared. */
+  onTick(listener: () => void): () => void {
+    this.startClock();
+    return this.ticks.subscribe(listener);
+  }
+
+  private startClock() {
+    if (this.now !== null) return;
+    this.now = Date.now() / 1000;
+    setInterval(() => {
+      this.leaveOutEnded();
+      this.ticks.emit();
+    }, MINUTE_MS);
+    // Android pauses timers in the background.
+    onAppStateChange(() => this.leaveOutEnded());
+  }
+
+  private leaveOutEnded() {
+    this.now = Date.now() / 1000;
+    this.modify({ fields: (_, { INVALIDATE }) => INVALIDATE });
   }
 }

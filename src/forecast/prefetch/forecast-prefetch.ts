@@ -95,10 +95,7 @@ export function useForecastWeatherPrefetch({
     if (canUpdate && currentPage && requests.isStale(currentPage, context))
       void update({ skipsFailing: true });
   });
-  useEffect(() => {
-    const timer = setInterval(() => updateWhenStale(), MINUTE_MS);
-    return () => clearInterval(timer);
-  }, []);
+  useEffect(() => requests.onTick(() => updateWhenStale()), [requests]);
 
   async function refetch(): Promise<void> {
     setRefreshing(true);

@@ -3,6 +3,7 @@ import { inBatches } from '@/core/in-batches';
 import type { SavedLocation } from '@/core/places';
 import { GetCurrentConditionsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { STALE_MS } from '@/graphql/response-age';
+import type { WeatherCache } from '@/graphql/weather-cache';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { untilIdle } from '@packages/platform/idle';
 import {
@@ -157,6 +158,8 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
 
   return {
     failures: requests.failures,
+    /** Calls the listener once a minute, when what has ended has disappeared. */
+    onTick: (listener: () => void) => (client.cache as WeatherCache).onTick(listener),
     untilQuiet,
     fetchAboveFold,
     warmUp,
