@@ -8,8 +8,8 @@ type Request = { query: DocumentNode; variables: OperationVariables };
 type Failure = { query: DocumentNode; key: string; hasRecovered: boolean };
 
 /**
- * The prefetch requests that have failed, wholly or in part, or whose response is late. A page's cache-only queries never see these errors.
- * Kept outside React, because every render of the forecast screen starts a warm-up.
+ * The prefetch requests that have failed, wholly or in part, and those whose response is late. A page's cache-only
+ * queries never see these errors. Kept outside React, because every render of the forecast screen starts a warm-up.
  */
 export function createFailedRequests() {
   const store = createStore<{ failures: Failure[] }>({ failures: [] });
