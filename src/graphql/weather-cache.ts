@@ -82,6 +82,7 @@ export class WeatherCache extends InMemoryCache {
   private readonly answers = new Map<string, Answer>();
   /** By place, in epoch seconds. A response about today does not say when that ends. */
   private readonly dayStarts = new Map<string, readonly number[]>();
+  private readonly watched = new Set<CachedQuery>();
   private readonly ticks = createListeners();
   /**
    * In epoch seconds. While there are watches it moves once a minute, so that what has ended disappears everywhere at
@@ -180,7 +181,12 @@ export class WeatherCache extends InMemoryCache {
 
   override watch<Data, Variables extends OperationVariables>(watch: Cache.WatchOptions<Data, Variables>) {
     this.startClock();
-    return super.watch(watch);
+    const stopWatching = super.watch(watch);
+    this.watched.add(watch);
+    return () => {
+      this.watched.delete(watch);
+      stopWatching();
+    };
   }
 
   /** Calls the listener once a minute, when what has ended has disappeared. */
@@ -202,6 +208,8 @@ export class WeatherCache extends InMemoryCache {
 
   private leaveOutEnded() {
     this.now = Date.now() / 1000;
-    this.modify({ fields: (_, { INVALIDATE }) => INVALIDATE });
+    // Reading everything again would take a phone a tenth of a second.
+    const hasAnyEnded = [...this.watched].some((query) => this.hasEnded(query));
+    if (hasAnyEnded) this.modify({ fields: (_, { INVALIDATE }) => INVALIDATE });
   }
 }

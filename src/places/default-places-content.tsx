@@ -4,6 +4,7 @@ import { type SavedLocation, useSavedLocations } from '@/core/places';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useTranslation } from '@/i18n';
 import { usePagerController } from '@/pager/pager-controller';
+import { RenderBoundary } from '@/weather/render-boundary';
 import { Button, createStyles, ProgressiveBlur, useBottomSafeArea } from '@packages/design-system';
 import { browserStyle } from '@packages/platform/browser-style';
 import { triggerDragStartHaptics } from '@packages/platform/haptics';
@@ -79,14 +80,20 @@ export function DefaultPlacesContent({ onAddPlacePress, onManage }: DefaultPlace
             data={savedLocations}
             keyExtractor={({ woeid }) => String(woeid)}
             renderItem={({ item, index }) => (
-              <SavedLocationCard
-                result={item}
-                onPress={(place) => handleSavedLocationPress(place, index)}
-                onLongPress={openManageFromLongPress}
-              />
+              <RenderBoundary name="savedPlace">
+                <SavedLocationCard
+                  result={item}
+                  onPress={(place) => handleSavedLocationPress(place, index)}
+                  onLongPress={openManageFromLongPress}
+                />
+              </RenderBoundary>
             )}
             ListHeaderComponent={
-              location ? <StarterPackCard onPress={handleCurrentLocationPress} /> : undefined
+              location ? (
+                <RenderBoundary name="currentLocation">
+                  <StarterPackCard onPress={handleCurrentLocationPress} />
+                </RenderBoundary>
+              ) : undefined
             }
             // Keeps a row that receives keyboard focus clear of the footer.
             style={browserStyle({ scrollPaddingBottom: footerHeight })}

@@ -6,6 +6,7 @@ import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
 import { useAlertShare } from '@/share';
 import { ALERT_MODULE_NAME, alertTypeFromSeverity } from '@/weather/alerts';
+import { RenderBoundary } from '@/weather/render-boundary';
 import { LorixGestureProvider, Sheet, type SheetHeaderAction } from '@packages/design-system';
 import { PagerView, type PagerViewHandle } from '@packages/platform/pager-view';
 import { activeAlerts } from './active-alerts';
@@ -104,7 +105,9 @@ function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: Weather
           {alerts.map((alert, index) => (
             <View key={alert.id || index} collapsable={false} style={styles.fill}>
               <Sheet.Content bottomClearance={bottomClearance} style={verticalScrollOnly}>
-                <AlertPage alert={alert} />
+                <RenderBoundary name="alert">
+                  <AlertPage alert={alert} />
+                </RenderBoundary>
               </Sheet.Content>
             </View>
           ))}

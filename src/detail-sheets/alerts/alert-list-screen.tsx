@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import type { WeatherAlert } from '@/graphql/documents/alerts';
 import { useTranslation } from '@/i18n';
 import { AlertIcon } from '@/weather/alerts';
+import { RenderBoundary } from '@/weather/render-boundary';
 import { Card, Icon, Pressable, Sheet, Text, VStack } from '@packages/design-system';
 import { activeAlerts } from './active-alerts';
 import { AlertSheetEmpty, AlertSheetLoading, closeAction } from './alert-sheet-states';
@@ -37,21 +38,25 @@ export function AlertListScreen() {
       <Sheet.Header right={closeAction(t, close)} />
       <Sheet.Content>
         <VStack gap="3" spacingTop="4" spacingHorizontal="3">
-          <VStack gap="1" spacingHorizontal="2">
-            {!!list.countText && (
-              <Text variant="title1/emphasized" accessibilityRole="header" aria-level={1}>
-                {list.countText}
-              </Text>
-            )}
-            {!!list.sourceText && (
-              <Text variant="label3" color="secondary">
-                {t('alerts.source', { source: list.sourceText })}
-              </Text>
-            )}
-          </VStack>
+          <RenderBoundary name="alertListTitle">
+            <VStack gap="1" spacingHorizontal="2">
+              {!!list.countText && (
+                <Text variant="title1/emphasized" accessibilityRole="header" aria-level={1}>
+                  {list.countText}
+                </Text>
+              )}
+              {!!list.sourceText && (
+                <Text variant="label3" color="secondary">
+                  {t('alerts.source', { source: list.sourceText })}
+                </Text>
+              )}
+            </VStack>
+          </RenderBoundary>
           <VStack gap="2">
             {alerts.map((alert, index) => (
-              <AlertCard key={alert.id || index} alert={alert} onPress={() => openAlert(index)} />
+              <RenderBoundary key={alert.id || index} name="alertCard">
+                <AlertCard alert={alert} onPress={() => openAlert(index)} />
+              </RenderBoundary>
             ))}
           </VStack>
         </VStack>

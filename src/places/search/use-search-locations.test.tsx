@@ -132,3 +132,11 @@ it('sends no request after unmount', async () => {
   await advance(1000);
   expect(sentQueries()).toEqual([]);
 });
+
+it('lists the places whose weather has failed', async () => {
+  const { respondWith, type, resultNames, state } = await startSearch();
+  const conditions = () => Promise.reject(new Error('broken'));
+  respondWith(respondFrom({ zarvoWeatherSearchLocations: [{ woeid: 1, name: 'Oslo', conditions }] }));
+  await type('oslo');
+  expect([resultNames(), state().errorKind]).toEqual([['Oslo'], undefined]);
+});

@@ -41,8 +41,10 @@ export function useSearchLocations() {
       const variables = { query, unit, lang, includeCurrentConditions: true };
       const request = { query: SearchLocationsDocument, variables };
       const fetchPolicy = getResponseAge(client, request) > STALE_MS ? 'network-only' : 'cache-first';
-      const { data } = await client.query({ ...request, fetchPolicy });
-      return { results: mapResults(data, t) };
+      const { data, error } = await client.query({ ...request, fetchPolicy, errorPolicy: 'all' });
+      const results = mapResults(data, t);
+      // A place whose weather has failed can still be chosen.
+      return { results, errorKind: results.length > 0 ? undefined : classifySearchError(error) };
     } catch (error) {
       return { results: [], errorKind: classifySearchError(error) };
     }
