@@ -144,6 +144,7 @@ function ForecastLayoutShell({
   const scrimTransformStyle = useAnimatedStyle(() => ({
     transform: [{ translateY: photoProgress.get() * (minImageHeight - maxImageHeight) }],
   }));
+  const sheetGroundStyle = useAnimatedStyle(() => ({ transform: [{ translateY: sheetPosition.get() }] }));
   const attributionStyle = useAnimatedStyle(() => ({
     opacity: selectionOpacity.get() * (1 - photoProgress.get()),
   }));
@@ -170,8 +171,11 @@ function ForecastLayoutShell({
           />
         </View>
       </GestureDetector>
+      <Animated.View style={[styles.sheetGround, sheetGroundStyle]}>
+        <WeatherSheetBackground style={StyleSheet.absoluteFill} />
+      </Animated.View>
       <SheetDragContext value={sheetDrag}>
-        {hasSheet ? (
+        {hasSheet && (
           <WeatherSheet
             layout={layout}
             pageKey={page.key}
@@ -184,11 +188,6 @@ function ForecastLayoutShell({
             coordinates={pageCoordinates}
             geocodeQuery={savedLocations.find(({ woeid }) => woeid === page.woeid)?.displayName}
             showUserLocation={page.type === 'current'}
-          />
-        ) : (
-          <WeatherSheetBackground
-            pointerEvents="none"
-            style={[styles.sheetPlaceholder, { top: initialPosition }]}
           />
         )}
       </SheetDragContext>
@@ -222,8 +221,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
   overlay: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'none' },
   photo: { position: 'absolute', top: 0, left: 0, right: 0 },
-  // Stands in for the sheet during the first frame.
-  sheetPlaceholder: { position: 'absolute', left: 0, right: 0, height: '100%' },
+  // Stands in for the sheet until BottomSheet has positioned itself, some frames after it mounts.
+  sheetGround: { position: 'absolute', top: 0, left: 0, right: 0, height: '100%', pointerEvents: 'none' },
   refreshIndicator: {
     position: 'absolute',
     top: 0,
