@@ -120,6 +120,21 @@ test('the raised sheet clears a header whose place name loads late', async ({ co
   await raiseSheet(page);
 });
 
+test('the page does not scroll while a sheet slides in', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.addInitScript(watchPage);
+  await openForecast(page, london);
+  // By then the screens are preloaded, and a sheet takes the focus while it still lies below the window.
+  await settle(page);
+  await page.evaluate(() =>
+    document.addEventListener('scroll', () => document.body.setAttribute('data-scrolled', '')),
+  );
+  await button(page, 'Settings').click();
+  // Waits until the button has stopped moving.
+  await button(page, 'Send feedback').click({ trial: true });
+  await expect(page.locator('[data-scrolled]')).toHaveCount(0);
+});
+
 test('two columns hold every card, each in its column', async ({ page }) => {
   await page.setViewportSize({ width: 1000, height: 800 });
   await openForecast(page, london);
