@@ -5,7 +5,7 @@ import { useSavedLocations } from '@/core/places';
 import type { UnitSystem } from '@/core/units';
 import { useCloseScreen } from '@/core/use-close-screen';
 import { useTranslation } from '@/i18n';
-import { Box, Sheet } from '@packages/design-system';
+import { Box, Sheet, useIsLargeTextLayout } from '@packages/design-system';
 import { ConfirmButton, type ConfirmState } from './confirm-button';
 import { DisplayPreferenceOptions } from './display-preference-options';
 import { MenuListSection } from './menu-list';
@@ -26,6 +26,7 @@ export function PreferencesScreen() {
   const units = useStagedUnits(close);
   const display = useStagedDisplay();
   const isBusy = units.isApplying;
+  const isLargeText = useIsLargeTextLayout();
 
   useScreenView({
     name: 'settings',
@@ -61,8 +62,9 @@ export function PreferencesScreen() {
     <Sheet edges={['top']} backgroundColor="elevation-0" style={styles.screen}>
       <Sheet.Header
         title={t('preferences.title')}
-        // Opaque: large text would show through behind the title.
-        backgroundColor="elevation-0"
+        // Large text would show through behind the title.
+        backgroundColor={isLargeText ? 'elevation-0' : undefined}
+        scrimColor="elevation-0"
         rightSlot={<ConfirmButton state={getConfirmState()} onPress={handleConfirm} />}
       />
       <Sheet.Content
