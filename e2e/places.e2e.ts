@@ -195,6 +195,18 @@ test('the keyboard alone moves, removes, finds and opens places', async ({ page 
   await expectPlaces(page, 'Tokyo', 'London', 'Lisbon');
 });
 
+test('a double press on Remove removes one place', async ({ page }) => {
+  await startOnboarded(page, london, seattle, tokyo);
+  await openPlaces(page);
+  await button(page, 'Edit').click();
+  const [x, y] = await centreOf(button(page, 'Remove London'));
+  await page.mouse.click(x, y);
+  await page.mouse.click(x, y);
+  await expectRows(page, 'Seattle', 'Tokyo');
+  await button(page, 'Remove Seattle').click({ delay: 400 });
+  await expectRows(page, 'Tokyo');
+});
+
 test('unconfirmed edits are discarded, and the last place cannot be removed', async ({ page }) => {
   await startOnboarded(page, london, seattle);
   await openPlaces(page);

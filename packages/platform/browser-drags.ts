@@ -1,16 +1,24 @@
+import { createStrayPressCheck } from './stray-press';
+
 /**
- * A browser fires a click after a mouse drag, which would press the control where the drag began. Keyboard clicks have
- * no position and pass.
+ * Suppresses clicks that nobody meant: the second one of a double click when it hits another control, and the one that a
+ * browser fires after a mouse drag, which would press the control where the drag began. Keyboard clicks have no position
+ * and pass.
  */
-export function preventClicksAfterDrags(element: HTMLElement): () => void {
+export function preventStrayClicks(element: HTMLElement): () => void {
   const maxClickDistance = 10;
+  const isStrayPress = createStrayPressCheck();
   let start = { x: 0, y: 0 };
   const recordStart = ({ clientX: x, clientY: y }: PointerEvent) => {
     start = { x, y };
   };
   const check = (event: MouseEvent) => {
-    const distance = Math.hypot(event.clientX - start.x, event.clientY - start.y);
-    if (event.detail === 0 || distance <= maxClickDistance) return;
+    if (event.detail === 0) return;
+    const { clientX: x, clientY: y, timeStamp: timeMs } = event;
+    const isDrag = Math.hypot(x - start.x, y - start.y) > maxClickDistance;
+    // react-native-web gives each pressable view a tab index.
+    const control = (event.target as Element).closest('[tabindex], button, a, input');
+    if (!isDrag && !isStrayPress({ x, y, timeMs, control })) return;
     event.stopPropagation();
     event.preventDefault();
   };

@@ -1,11 +1,11 @@
 import { type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { preventClicksAfterDrags } from '@packages/platform/browser-drags';
+import { preventStrayClicks } from '@packages/platform/browser-drags';
 
-/** The gesture root. Also suppresses the click that a browser fires at the end of a drag. */
+/** The gesture root. Also suppresses a browser’s unintended clicks. */
 export function LorixGestureProvider({ children }: PropsWithChildren) {
-  useEffect(() => preventClicksAfterDrags(document.documentElement), []);
+  useEffect(() => preventStrayClicks(document.documentElement), []);
   return <GestureHandlerRootView style={styles.root}>{children}</GestureHandlerRootView>;
 }
 

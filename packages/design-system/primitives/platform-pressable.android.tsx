@@ -1,12 +1,23 @@
 import { type ComponentProps, useState } from 'react';
-import { type LayoutChangeEvent, Pressable } from 'react-native';
+import { type GestureResponderEvent, type LayoutChangeEvent, Pressable } from 'react-native';
+import { createStrayPressCheck } from '@packages/platform/stray-press';
 
 const MIN_TARGET_SIZE = 48;
 
+const isStrayPress = createStrayPressCheck();
+
 const missing = (size: number) => Math.max(0, MIN_TARGET_SIZE - size) / 2;
 
-/** Extends the touch target of a control to 48 points. In a browser public/index.html does the same. */
-export function PlatformPressable({ onLayout, tabIndex, ...props }: ComponentProps<typeof Pressable>) {
+/**
+ * Extends the touch target of a control to 48 points, and ignores stray presses. In a browser, public/index.html and
+ * `preventStrayClicks` do the same.
+ */
+export function PlatformPressable({
+  onLayout,
+  onPress,
+  tabIndex,
+  ...props
+}: ComponentProps<typeof Pressable>) {
   const [horizontal, setHorizontal] = useState(0);
   const [vertical, setVertical] = useState(0);
   const role = props.role ?? props.accessibilityRole;
@@ -19,6 +30,12 @@ export function PlatformPressable({ onLayout, tabIndex, ...props }: ComponentPro
     onLayout?.(event);
   }
 
+  function handlePress(event: GestureResponderEvent) {
+    // A screen reader's press has no position, and is never stray.
+    const { pageX: x, pageY: y, timestamp: timeMs } = event.nativeEvent;
+    if (!isStrayPress({ x, y, timeMs, control: event.currentTarget })) onPress?.(event);
+  }
+
   const hitSlop =
     horizontal || vertical
       ? { top: vertical, bottom: vertical, left: horizontal, right: horizontal }
@@ -29,6 +46,7 @@ export function PlatformPressable({ onLayout, tabIndex, ...props }: ComponentPro
       {...props}
       // A view out of the tab order is not clickable: a screen reader taps at its centre, on whatever lies there.
       tabIndex={props.accessible === false ? tabIndex : undefined}
+      onPress={onPress && handlePress}
       onLayout={handleLayout}
     />
   );
