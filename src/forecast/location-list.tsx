@@ -26,18 +26,20 @@ type LocationListProps = Pick<LocationScreenProps, 'refreshing' | 'onRefresh' | 
 };
 
 type PagerProps = LocationListProps & {
-  /** Pages that have been near the focused page. They stay fully mounted. */
+  /** Pages that have been near the focused page. They stay fully mounted until they are far from it. */
   nearFocusKeys: ReadonlySet<string>;
 };
 
 /** Pages within this distance of the focused page are fully mounted. */
 const RESTING_RADIUS = 1;
 const SCROLLING_RADIUS = 2;
+/** Farther pages are empty: a photo takes about six megabytes of memory, on screen or not. */
+const PHOTO_RADIUS = 5;
 
-const pagesAround = (pages: ForecastPage[], index: number): ForecastPage[] =>
-  pages.slice(Math.max(0, index - SCROLLING_RADIUS), index + SCROLLING_RADIUS + 1);
+const keysAround = (pages: ForecastPage[], index: number, radius: number): string[] =>
+  pages.slice(Math.max(0, index - radius), index + radius + 1).map(({ key }) => key);
 
-/** The location pager. Pages far from the focused one show only their photo. */
+/** The location pager. Pages that the next swipe cannot reach show only their photo, and far ones nothing. */
 export function LocationList(props: LocationListProps) {
   const styles = useStyles();
   const { forecastPages, focusedPageIndex } = props;
@@ -45,10 +47,12 @@ export function LocationList(props: LocationListProps) {
   const [nearFocusKeys, setNearFocusKeys] = useState<ReadonlySet<string>>(new Set());
 
   useEffect(() => {
-    const keys = pagesAround(forecastPages, focusedPageIndex).map(({ key }) => key);
-    if (keys.every((key) => nearFocusKeys.has(key))) return;
-    const addKeys = () => setNearFocusKeys((previous) => new Set([...previous, ...keys]));
-    return runWhenIdle(() => startTransition(addKeys));
+    const near = keysAround(forecastPages, focusedPageIndex, SCROLLING_RADIUS);
+    const keys = keysAround(forecastPages, focusedPageIndex, PHOTO_RADIUS).filter(
+      (key) => near.includes(key) || nearFocusKeys.has(key),
+    );
+    if (keys.length === nearFocusKeys.size && keys.every((key) => nearFocusKeys.has(key))) return;
+    return runWhenIdle(() => startTransition(() => setNearFocusKeys(new Set(keys))));
   }, [forecastPages, focusedPageIndex, nearFocusKeys]);
 
   return (
@@ -117,7 +121,10 @@ function Pager({
               headerHeight={headerHeight}
             />
           ) : (
-            !isStarting && <LocationScreenShell page={page} savedLocations={savedLocations} />
+            !isStarting &&
+            Math.abs(index - focusedPageIndex) <= PHOTO_RADIUS && (
+              <LocationScreenShell page={page} savedLocations={savedLocations} />
+            )
           )}
         </View>
       ))}
