@@ -180,6 +180,18 @@ test('a screen reader hears the place, the condition and the temperature first',
     );
 });
 
+test('large text leaves the conditions below the header in landscape', async ({ page }) => {
+  await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
+  await page.setViewportSize({ width: 844, height: 390 });
+  await startOnboarded(page, london);
+  await page.goto('/');
+  const subtitle = page.getByTestId('header-subtitle');
+  await expect(subtitle).toContainText('Local time');
+  const conditions = page.getByText('VudaDude').filter({ visible: true }).locator('..');
+  const { y, height } = await boxOf(subtitle);
+  await expect.poll(async () => (await boxOf(conditions)).y).toBeGreaterThanOrEqual(y + height);
+});
+
 test('large text grows without touching the raised sheet', async ({ page }) => {
   await page.addInitScript(() => void (window.phoneSetup = { fontScale: 2 }));
   await startOnboarded(page, goldenGatePark);

@@ -22,6 +22,7 @@ import {
   VStack,
 } from '@packages/design-system';
 import { focusView } from '@packages/platform/accessibility';
+import { useWindow } from '@packages/platform/window';
 import { ShareButton } from './share-button';
 
 type ForecastLocationHeaderProps = {
@@ -156,19 +157,20 @@ function Header({ isBandShown, onHeightChange, children }: HeaderProps) {
 /** Starts with a no-break space: a browser collapses a leading ordinary one. */
 const SEPARATOR = '\u00a0· ';
 
-/** Above this font scale, the region and the time do not fit on one line. */
-const MAX_SINGLE_LINE_FONT_SCALE = 1.3;
+/** The narrowest window in which the region and the time fit on one line, at a font scale of 1. */
+const SINGLE_LINE_WIDTH = 280;
 
 type SubtitleProps = { contextLabel?: string | null; timeZone?: string | null };
 
 function Subtitle({ contextLabel, timeZone }: SubtitleProps) {
   const styles = useStyles();
   const { fontScale } = useFontScale();
+  const { width } = useWindow();
   // The first Intl format is slow on Android: render the clock after the weather.
   const hasClock = useDeferredValue(true, false);
   if (!contextLabel && !timeZone) return null;
 
-  const isStacked = fontScale > MAX_SINGLE_LINE_FONT_SCALE;
+  const isStacked = width < SINGLE_LINE_WIDTH * fontScale;
   return (
     <Box
       key={fontScale}

@@ -10,7 +10,7 @@ const conditions = {
 };
 
 async function renderConditions(weather: object | null) {
-  const page = renderOnPage(<CurrentConditionsOverlay />, { weather });
+  const page = renderOnPage(<CurrentConditionsOverlay maxHeight={300} />, { weather });
   const isLoading = () => page.queryByTestId('current-conditions-skeleton') !== null;
   expect(isLoading()).toBe(true);
   await page.fetchConditions();

@@ -6,6 +6,7 @@ import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import {
   Box,
   createStyles,
+  DEFAULT_MAX_FONT_SCALE,
   HStack,
   PinnedMulticolorIcon,
   SkeletonBone,
@@ -14,8 +15,17 @@ import {
   textShadow,
   VStack,
 } from '@packages/design-system';
+import { typography } from '@packages/design-system/theme/typography';
 
-export function CurrentConditionsOverlay() {
+/** The temperature, the gaps and the padding, which do not grow with the font scale. */
+const FIXED_HEIGHT = 72;
+
+type CurrentConditionsOverlayProps = {
+  /** The texts grow with the font scale only as far as they fit, but never shrink. */
+  maxHeight: number;
+};
+
+export function CurrentConditionsOverlay({ maxHeight }: CurrentConditionsOverlayProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
@@ -26,6 +36,8 @@ export function CurrentConditionsOverlay() {
   if (!conditions) return null;
 
   const { conditionIconName, conditionText, temperature, feelsLike } = conditions;
+  const fittingScale = (maxHeight - FIXED_HEIGHT) / (2 * typography.label2.lineHeight);
+  const maxFontScale = Math.max(1, Math.min(fittingScale, DEFAULT_MAX_FONT_SCALE));
   return (
     <VStack spacingHorizontal="5" spacingBottom="1.5" gap="0.5">
       <HStack gap="1" alignItems="center">
@@ -37,6 +49,7 @@ export function CurrentConditionsOverlay() {
           color="always/white"
           flexShrink="1"
           numberOfLines={2}
+          maxFontSizeMultiplier={maxFontScale}
           style={styles.textShadow}
         >
           {conditionText}
@@ -48,7 +61,12 @@ export function CurrentConditionsOverlay() {
         </Text>
       )}
       {feelsLike?.valueText && (
-        <Text variant="label2" color="always/white" style={styles.textShadow}>
+        <Text
+          variant="label2"
+          color="always/white"
+          maxFontSizeMultiplier={maxFontScale}
+          style={styles.textShadow}
+        >
           {t('currentConditions.feelsLike', { value: feelsLike.valueText })}
         </Text>
       )}

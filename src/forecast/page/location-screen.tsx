@@ -45,6 +45,8 @@ export type LocationScreenProps = PageActivity & {
 
 /** Between the conditions overlay and the sheet's top edge. */
 const OVERLAY_GAP = 10;
+/** The empty space at the bottom of the header. */
+const HEADER_CLEARANCE = 24;
 /** The conditions fade out over this many points of the sheet's travel. */
 const CONDITIONS_FADE = 90;
 const PAGE_OVERLAY_FADE_MS = 200;
@@ -131,9 +133,11 @@ function ForecastLayoutShell({
     });
 
   const conditionsOpacity = useDerivedValue(() => {
-    const fadeEnd = Math.max(snapTop2 + 120, headerHeight + lockupHeight.get() + 4);
-    const range = [fadeEnd - CONDITIONS_FADE, fadeEnd];
-    return interpolate(sheetPosition.get(), range, [0, 1], Extrapolation.CLAMP);
+    const overlapEnd = Math.max(snapTop2 + 120, headerHeight + lockupHeight.get() + 4);
+    // On a low window the sheet rests so close to the header, and the conditions must show then.
+    const fadeEnd = Math.min(overlapEnd, snapTop0);
+    const fadeStart = Math.min(Math.max(fadeEnd - CONDITIONS_FADE, snapTop2), fadeEnd - 1);
+    return interpolate(sheetPosition.get(), [fadeStart, fadeEnd], [0, 1], Extrapolation.CLAMP);
   });
   const selectionOpacity = useSharedValue(0);
   const overlayStyle = useAnimatedStyle(() => ({
@@ -155,7 +159,9 @@ function ForecastLayoutShell({
       <Animated.View style={[styles.overlay, overlayStyle]}>
         <View style={sidePadding} onLayout={({ nativeEvent }) => lockupHeight.set(nativeEvent.layout.height)}>
           <RenderBoundary name="currentConditions">
-            <CurrentConditionsOverlay />
+            <CurrentConditionsOverlay
+              maxHeight={snapTop0 - OVERLAY_GAP - (headerHeight - HEADER_CLEARANCE)}
+            />
           </RenderBoundary>
         </View>
       </Animated.View>
