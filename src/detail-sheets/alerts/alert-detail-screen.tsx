@@ -16,6 +16,7 @@ import { AlertSheetEmpty, AlertSheetLoading, closeAction } from './alert-sheet-s
 import { useAlertPaging } from './use-alert-paging';
 import { useAlertScreenView } from './use-alert-screen-view';
 import { type AlertSheetQuery, useAlertSheetQuery } from './use-alert-sheet-query';
+import { useCloseWhenEnded } from './use-close-when-ended';
 
 /** The 16 points by which the page dots float above the bottom inset, and 12 between them and the end of a page. */
 const DOTS_CLEARANCE = 16 + 12;
@@ -50,6 +51,7 @@ function handleClosePress() {
 export function AlertDetailScreen() {
   const query = useAlertSheetQuery();
   const alerts = activeAlerts(query.data);
+  useCloseWhenEnded(query);
   if (query.loading) return <AlertSheetLoading onClose={dismissAll} />;
   if (alerts.length === 0) return <AlertSheetEmpty onClose={dismissAll} />;
   // Keyed by place: a notification can change the open sheet's route, and paging must then reset.

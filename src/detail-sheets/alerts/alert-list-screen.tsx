@@ -8,6 +8,7 @@ import { activeAlerts } from './active-alerts';
 import { AlertSheetEmpty, AlertSheetLoading, closeAction } from './alert-sheet-states';
 import { useAlertScreenView } from './use-alert-screen-view';
 import { useAlertSheetQuery } from './use-alert-sheet-query';
+import { useCloseWhenEnded } from './use-close-when-ended';
 
 const close = () => router.dismissAll();
 
@@ -22,6 +23,7 @@ export function AlertListScreen() {
     screenName: `alert-list-${alerts.length}`,
     enabled: alerts.length > 0,
   });
+  useCloseWhenEnded(query);
 
   if (query.loading) return <AlertSheetLoading onClose={close} />;
   if (!list || alerts.length === 0) return <AlertSheetEmpty onClose={close} />;

@@ -263,6 +263,16 @@ describe('a tapped warning', () => {
   });
 });
 
+it.each([AlertListScreen, AlertDetailScreen])('closes when its last alert has ended', async (Screen) => {
+  let hasEnded = false;
+  const endAll = ({ zarvoWeatherData: { alerts } }: any) => hasEnded && alerts && (alerts.active = []);
+  const { client } = await open(Screen, {}, { change: endAll });
+  expect(app.router.dismissAll).not.toHaveBeenCalled();
+  hasEnded = true;
+  await act(() => client.refetchQueries({ include: [GetAlertsDocument] }));
+  expect(app.router.dismissAll).toHaveBeenCalledOnce();
+});
+
 it('has no back button and no page dots for a single alert', async () => {
   await open(AlertDetailScreen, {}, { woeid: SEATTLE });
   expect(screen.getByText('Seattle, Washington')).toBeTruthy();
