@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { preventStrayClicks } from '@packages/platform/browser-drags';
 
-/** The gesture root. Also suppresses a browser’s unintended clicks. */
+/** The gesture root. Also suppresses a browser's unintended clicks. */
 export function LorixGestureProvider({ children }: PropsWithChildren) {
   useEffect(() => preventStrayClicks(document.documentElement), []);
   return <GestureHandlerRootView style={styles.root}>{children}</GestureHandlerRootView>;

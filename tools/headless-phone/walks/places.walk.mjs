@@ -1,5 +1,18 @@
 import assert from 'node:assert/strict';
-import { everyView, FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk } from '../walk.mjs';
+import { visibleViews } from '../device/input.mjs';
+import {
+  everyView,
+  FIRST_CARD,
+  frameOf,
+  LONDON,
+  NEW_ORLEANS,
+  onboarded,
+  place,
+  PLACES_KEY,
+  walk,
+} from '../walk.mjs';
+
+const TOKYO = place(1001, 'Tokyo');
 
 walk('places are reordered by dragging', { storage: onboarded(LONDON, NEW_ORLEANS) }, async (phone) => {
   await phone.find(FIRST_CARD);
@@ -52,5 +65,36 @@ walk(
     await phone.rest();
     await phone.drag('Reorder London', 0, 120);
     await phone.until('feedback at the pick-up and the drop', () => played.length === 2);
+  },
+);
+
+walk(
+  'a double press removes one place',
+  { storage: onboarded(LONDON, NEW_ORLEANS, TOKYO) },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.press('Search places');
+    await phone.press('Edit');
+    await phone.rest();
+    const { x, y, width, height } = frameOf(await phone.find('Remove London'));
+    const point = [x + width / 2, y + height / 2];
+    const { now } = performance;
+    const pressedAt = performance.now();
+    await phone.press(point);
+    await phone.until('the next place under the finger', () =>
+      visibleViews(phone.root).some(
+        (view) =>
+          view.props.accessibilityLabel === 'Remove New Orleans' && Math.abs(frameOf(view).y - y) < 10,
+      ),
+    );
+    // Touches take their time from this clock. On a busy machine the row arrives later than on a phone.
+    performance.now = () => pressedAt + 300;
+    await phone.press(point);
+    performance.now = now;
+    await phone.rest();
+    const removable = () => phone.texts().filter((text) => text.startsWith('Remove'));
+    assert.deepEqual(removable(), ['Remove New Orleans', 'Remove Tokyo']);
+    await phone.press(point);
+    await phone.until('a later press to remove the next', () => removable().length === 1);
   },
 );

@@ -72,6 +72,8 @@ walk(
   async (phone) => {
     await openPreferences(phone);
     await phone.press('Daily forecast');
+    // The button takes the row's place, where a second press would at first be ignored.
+    await phone.rest(20);
     await phone.press('Allow');
     await phone.until('the banner to go', () => !phone.texts().includes('Allow notifications'));
     await phone.press('Daily forecast notifications');
