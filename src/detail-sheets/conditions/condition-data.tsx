@@ -16,7 +16,7 @@ const DataContext = createContext<ConditionData | null>(null);
 export const useConditionData = () => use(DataContext)!;
 
 type ConditionDataProviderProps = PropsWithChildren<
-  Pick<ConditionData, 'place' | 'now'> & { condition: ConditionDetailType }
+  Pick<ConditionData, 'place'> & { condition: ConditionDetailType }
 >;
 
 const DOCUMENTS = new Set(Object.values(CONDITIONS).map(({ query }) => query.document));
@@ -39,7 +39,6 @@ function DocumentProvider({
   document,
   condition,
   place,
-  now,
   children,
 }: ConditionDataProviderProps & { document: DocumentNode }) {
   const outerData = use(DataContext);
@@ -70,6 +69,6 @@ function DocumentProvider({
   useDayRollover(isSelected && hasEnded, () => refetchAndReport('day-rollover'));
 
   const onRetry = () => refetchAndReport('retry');
-  const ownData = { weather, place, loading, error: Boolean(error), onRetry, now };
+  const ownData = { weather, place, loading, error: Boolean(error), onRetry };
   return <DataContext value={isSelected ? ownData : outerData}>{children}</DataContext>;
 }

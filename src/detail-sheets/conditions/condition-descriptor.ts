@@ -18,6 +18,9 @@ export type ContentProps<Weather> = {
   error: boolean;
   onRetry: () => void;
   selectedDay: ConditionDay;
+};
+
+type SummaryProps<Weather> = ContentProps<Weather> & {
   /** In epoch seconds. */
   now: number;
 };
@@ -39,7 +42,7 @@ export type ConditionDescriptor<Weather = any> = {
   /** Leaves out the day tabs. */
   showsAllDays?: true;
   /** The kind to request, or the summary that the response contains. */
-  summary: SummaryKind | ((props: ContentProps<Weather>) => ComponentProps<typeof ConditionSummaryText>);
+  summary: SummaryKind | ((props: SummaryProps<Weather>) => ComponentProps<typeof ConditionSummaryText>);
   /** How "About this data" differs from the facts about the current conditions. */
   rows?: {
     scale?: 'pollenScale' | 'uvScale';

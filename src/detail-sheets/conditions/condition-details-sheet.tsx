@@ -23,10 +23,9 @@ export function ConditionDetailsSheet({
   ...viewProps
 }: ConditionDetailsSheetProps) {
   const [selectedCondition, setSelectedCondition] = useState(initialCondition);
-  const now = useCurrentTime();
   useCloseLogging(selectedCondition);
   return (
-    <ConditionDataProvider condition={selectedCondition} place={queryInput} now={now}>
+    <ConditionDataProvider condition={selectedCondition} place={queryInput}>
       <ConditionDetailsSheetView
         {...viewProps}
         selectedCondition={selectedCondition}
@@ -43,10 +42,11 @@ type SelectedSummaryProps = Omit<ConditionSummaryProps, 'kind'> & { condition: C
 
 function SelectedSummary({ condition, ...props }: SelectedSummaryProps) {
   const data = useConditionData();
+  const now = useCurrentTime();
   const { summary } = CONDITIONS[condition];
   return typeof summary === 'string' ? (
     <ConditionSummary {...props} kind={summary} />
   ) : (
-    <ConditionSummaryText {...summary({ ...data, selectedDay: props.day })} />
+    <ConditionSummaryText {...summary({ ...data, selectedDay: props.day, now })} />
   );
 }

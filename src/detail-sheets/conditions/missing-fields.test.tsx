@@ -15,10 +15,7 @@ import { ConditionSummary } from './condition-summary';
 import { CONDITIONS } from './conditions';
 
 // The conditions are tested a day after their response, which would otherwise be replaced.
-vi.mock('./use-day-rollover', async (importOriginal) => ({
-  ...(await importOriginal<typeof import('./use-day-rollover')>()),
-  useDayRollover() {},
-}));
+vi.mock('./use-day-rollover', () => ({ useDayRollover() {} }));
 vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 
 const place = { woeid: 1019 };
@@ -40,7 +37,7 @@ function SecondDay({ condition }: { condition: ConditionDetailType }) {
   setTime(SECOND_NOON);
   useEffect(() => () => setTime(FIRST_NOON), []);
   return (
-    <ConditionDataProvider condition={condition} place={place} now={SECOND_NOON}>
+    <ConditionDataProvider condition={condition} place={place}>
       <Content condition={condition} />
     </ConditionDataProvider>
   );
