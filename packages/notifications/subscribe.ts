@@ -28,7 +28,7 @@ const REGISTRY_FAILURE_NOTES = {
   severe: 'best-effort bookkeeping; FCM topic delivery is unaffected',
 };
 
-/** Stores the receipt. Awaited before the request goes out, because the process may end before the answer. */
+/** Stores the receipt. Awaited before the request goes out, because the process may end before the response. */
 type BeforeRequest = (receipt: Receipt) => Promise<void>;
 
 async function subscribeTo<Type extends 'daily' | 'severe'>(

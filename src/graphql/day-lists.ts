@@ -2,7 +2,7 @@ import type { FieldReadFunction, StoreObject } from '@apollo/client';
 import { type FieldNode, Kind } from 'graphql';
 
 type Day = { forecastTime?: number | null; dayStartTime?: number | null } | null;
-type DayList = { days?: readonly Day[] | null };
+export type DayList = { days?: readonly Day[] | null };
 
 const DAY_SECONDS = 86_400;
 

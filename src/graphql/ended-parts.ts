@@ -1,7 +1,5 @@
 import { isRecord } from '@packages/platform/is-record';
-
-type Day = { forecastTime?: number | null; dayStartTime?: number | null } | null;
-type DayList = { days?: readonly Day[] | null };
+import type { DayList } from './day-lists';
 
 /** In epoch seconds. */
 export type Period = {

@@ -50,14 +50,15 @@ const placeOf = ({ variables }: CachedQuery) =>
 
 const MINUTE_MS = 60_000;
 
-type Answer = {
+/** The latest response to a query. */
+type ResponseRecord = {
   /** When its oldest part was requested, in epoch milliseconds. */
-  time: number;
+  requestedAt: number;
   /** Whether some of its parts have failed. */
   isPartial: boolean;
 };
 
-/** Every place has these, so a response without them is no answer. */
+/** Every place has these parts, so a response that lacks one does not count as new. */
 function lacksPart(response: any): boolean {
   const place = response && response.zarvoWeatherData;
   return place === null || ['location', 'conditions', 'forecasts'].some((name) => place?.[name] === null);
@@ -79,7 +80,7 @@ function fillMissing(data: any, missing: MissingTree): any {
  * The transform applies to the cache alone. As the client's `documentTransform` it would change the requests too.
  */
 export class WeatherCache extends InMemoryCache {
-  private readonly answers = new Map<string, Answer>();
+  private readonly records = new Map<string, ResponseRecord>();
   /** By place, in epoch seconds. A response about today does not say when that ends. */
   private readonly dayStarts = new Map<string, readonly number[]>();
   private readonly watched = new Set<CachedQuery>();
@@ -114,8 +115,8 @@ export class WeatherCache extends InMemoryCache {
     const { result, hasFailed, hasStored } = keepFailedParts(options.result, readStored, errorPaths);
     const key = keyOf(options);
     const isNew = !hasStored && !lacksPart(result);
-    this.answers.set(key, {
-      time: isNew ? requestedAt : (this.answers.get(key)?.time ?? -Infinity),
+    this.records.set(key, {
+      requestedAt: isNew ? requestedAt : (this.records.get(key)?.requestedAt ?? -Infinity),
       isPartial: hasFailed,
     });
     const dayStarts = findDayStarts(result);
@@ -138,7 +139,7 @@ export class WeatherCache extends InMemoryCache {
 
   private diffStored(options: Cache.DiffOptions): Cache.DiffResult<object> {
     const diff = super.diff<object>(withOpaqueLists(options));
-    return diff.complete || !this.answers.get(keyOf(options))?.isPartial ? diff : this.diffFilled(options);
+    return diff.complete || !this.records.get(keyOf(options))?.isPartial ? diff : this.diffFilled(options);
   }
 
   private diffFilled(options: Cache.DiffOptions): Cache.DiffResult<object> {
@@ -158,7 +159,7 @@ export class WeatherCache extends InMemoryCache {
 
   /** A clock set back by less than a minute has been corrected, which ages nothing. */
   private ageOf(query: CachedQuery): number {
-    const age = Date.now() - (this.answers.get(keyOf(query))?.time ?? -Infinity);
+    const age = Date.now() - (this.records.get(keyOf(query))?.requestedAt ?? -Infinity);
     return age < -MINUTE_MS ? Infinity : Math.max(0, age);
   }
 
@@ -172,10 +173,12 @@ export class WeatherCache extends InMemoryCache {
    * The milliseconds since the latest response to a query was requested. Infinite without one, when the clock has been
    * set back since, and when something in the response has ended.
    */
-  getResponseAge = (query: CachedQuery): number => (this.hasEnded(query) ? Infinity : this.ageOf(query));
+  getResponseAge(query: CachedQuery): number {
+    return this.hasEnded(query) ? Infinity : this.ageOf(query);
+  }
 
   override reset(options?: Cache.ResetOptions) {
-    this.answers.clear();
+    this.records.clear();
     return super.reset(options);
   }
 
@@ -198,6 +201,7 @@ export class WeatherCache extends InMemoryCache {
   private startClock() {
     if (this.now !== null) return;
     this.now = Date.now() / 1000;
+    // Not `onClockTick`, which also calls the listeners on a return to the foreground: the prefetch refreshes then anyway.
     setInterval(() => {
       this.leaveOutEnded();
       this.ticks.emit();

@@ -43,7 +43,7 @@ export function useConditionsRefresh() {
       const stale = batch.filter((request) => getResponseAge(client, request) > STALE_MS);
       const results = await Promise.all(stale.map((request) => client.query({ ...request, ...options })));
       hasFailed ||= results.some(({ error }) => error);
-      // GraphQL errors are about one place. Without any answer, the others would fail too.
+      // GraphQL errors are about one place. When no response arrives at all, the others would fail too.
       const isOut = results.every(({ error }) => error && !CombinedGraphQLErrors.is(error));
       if (results.length > 0 && isOut) break;
     }

@@ -38,6 +38,6 @@ export function normalizeResponse(
   const info: ResponseInfo = { requestedAt, errorPaths: errors.map(({ path }) => path ?? []) };
   const extensions = { ...result.extensions, [INFO_EXTENSION]: info };
   if (errors.length === 0) return { ...result, extensions };
-  // Without any data, the request has failed as a whole. Cached nulls would count as an answer.
+  // Without any data, the request has failed as a whole. Cached, the nulls would count as its response.
   return { data: isEmpty(result.data ?? null) ? null : result.data, errors, extensions };
 }

@@ -53,7 +53,7 @@ export function connectDeepLinks({
   // Saving or selecting a place would advance the onboarding flow, so a link waits until that is complete.
   const isReady = () => places.get().isHydrated && onboarding.get().isComplete;
   const isAwaitingFix = () => device.get().location === null && device.get().hasCurrentLocation;
-  /** As the forecast requests it, so that its answers serve the look-ups. */
+  /** Those of the forecast's requests, so that the look-ups find its responses in the cache. */
   const getCoordinates = () => getWeatherLocation(device).get().nextLocation?.coords;
   const isOvertaken = (link: Link) => places.get().selectedWoeid !== link.selectionAtArrival;
 

@@ -48,7 +48,7 @@ const isStaleReceiptError = (error: unknown) =>
 
 /**
  * Returns the failures. Does not wait for a pending request when a newer pass waits: that one may unsubscribe, and
- * Android may freeze the application before a slow answer.
+ * Android may freeze the application before a slow response.
  */
 async function reaffirmUntilAborted(receipts: Receipt[], signal: AbortSignal) {
   if (signal.aborted) return [];
