@@ -4,7 +4,7 @@ import { respondFrom, createTestClient } from '@/graphql/testing';
 import { subscribedTopics, nativeCalls } from '@packages/platform/testing';
 import type { LocationKey } from '../notification-preferences-record';
 import { installNotificationsLoggerBridge } from '../notifications-log';
-import { createReconcileLoop } from './reconcile-loop';
+import { createPassRequester } from './pass-requester';
 import { enqueueReconcileOnce } from './reconcile-pass';
 import type { ReconcilerInputs } from './reconciler-inputs';
 import { loadStoredReceipts, loadStoredSevereReceipts, saveStoredReceipts } from './stored-receipts';
@@ -203,7 +203,7 @@ it.each([
 
 it('coalesces requests during a pass into one more with the latest inputs, even when that pass fails', async () => {
   globalThis.phone!.log.length = 0;
-  const requestPass = createReconcileLoop();
+  const requestPass = createPassRequester();
   store.failReads();
   requestPass(inputsWith(daily([12], '01:00')));
   await Promise.resolve();

@@ -10,7 +10,7 @@ import { persistSevereFeatureFlag } from '../flag-mirrors';
 import { useNotificationPermission } from '../notification-permission';
 import { useNotificationPreferences } from '../notification-preferences';
 import { getDeviceTimeZone } from './device-time-zone';
-import { createReconcileLoop } from './reconcile-loop';
+import { createPassRequester } from './pass-requester';
 
 const readVisit = () => ({ deviceTimeZone: getDeviceTimeZone() });
 
@@ -35,11 +35,11 @@ export function useNotificationSubscriptionReconciler(): void {
   const severeFeatureEnabled = useSevereNotificationSettings();
   const severeFlagResolved = useSevereNotificationSettingsResolved();
   const visit = useForegroundVisit();
-  const [loop] = useState(createReconcileLoop);
+  const [request] = useState(createPassRequester);
   const { daily, severe } = preferences;
 
   const requestPass = useEffectEvent(() =>
-    loop({
+    request({
       client,
       daily,
       severe,

@@ -4,11 +4,11 @@ import { enqueuePass } from './reconcile-pass';
 import type { ReconcilerInputs } from './reconciler-inputs';
 
 /** A language change requests no pass, so each pass reads the language when it starts. */
-type LoopInputs = Omit<ReconcilerInputs, 'lang'>;
+type RequestInputs = Omit<ReconcilerInputs, 'lang'>;
 
 /** Returns a function that requests a pass. Requests before that pass starts share it, with the latest inputs. */
-export function createReconcileLoop(): (inputs: LoopInputs) => void {
-  let latest: LoopInputs;
+export function createPassRequester(): (inputs: RequestInputs) => void {
+  let latest: RequestInputs;
   let isWaiting = false;
 
   function takeInputs(): ReconcilerInputs {
