@@ -6,6 +6,7 @@ import { STALE_MS } from '@/graphql/response-age';
 import type { WeatherCache } from '@/graphql/weather-cache';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import { untilIdle } from '@packages/platform/idle';
+import { withTimeLimit } from '@packages/platform/with-time-limit';
 import {
   aboveFoldDocuments,
   belowFoldDocuments,
@@ -38,15 +39,12 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     documents: WeatherDocument[],
     context: VariablesContext,
     options?: FetchOptions,
-  ) =>
-    Promise.race([
-      Promise.all(
-        pages
-          .flatMap((page) => requestsOf(page, documents, context))
-          .map((request) => requests.fetch(request, options)),
-      ),
-      new Promise<undefined>((resolve) => setTimeout(resolve, LATEST_RESPONSE_MS)),
-    ]);
+  ) => {
+    const responses = pages
+      .flatMap((page) => requestsOf(page, documents, context))
+      .map((request) => requests.fetch(request, options));
+    return withTimeLimit('Weather', LATEST_RESPONSE_MS, Promise.all(responses)).catch(() => undefined);
+  };
 
   /** Resolves once no weather request is in flight and the responses have rendered. */
   async function untilQuiet() {
