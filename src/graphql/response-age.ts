@@ -10,6 +10,10 @@ export const STALE_MS = 10 * 60_000;
 export const getResponseAge = ({ cache }: ApolloClient, query: CachedQuery): number =>
   (cache as WeatherCache).getResponseAge(query);
 
+/** Whether the latest response to a query has replaced all that was stored for it. */
+export const isResponseNew = ({ cache }: ApolloClient, query: CachedQuery): boolean =>
+  (cache as WeatherCache).isResponseNew(query);
+
 /** Whether something has ended since the response to a query, so that it must be requested again. */
 export function useHasEnded(query: DocumentNode, variables: OperationVariables): boolean {
   const cache = useApolloClient().cache as WeatherCache;

@@ -56,6 +56,8 @@ type ResponseRecord = {
   requestedAt: number;
   /** Whether some of its parts have failed. */
   isPartial: boolean;
+  /** Whether it has replaced all that was stored for the query. */
+  isNew: boolean;
 };
 
 /** Every place has these parts, so a response that lacks one does not count as new. */
@@ -118,6 +120,7 @@ export class WeatherCache extends InMemoryCache {
     this.records.set(key, {
       requestedAt: isNew ? requestedAt : (this.records.get(key)?.requestedAt ?? -Infinity),
       isPartial: hasFailed,
+      isNew,
     });
     const dayStarts = findDayStarts(result);
     if (dayStarts.length > 0) this.dayStarts.set(placeOf(options), dayStarts);
@@ -175,6 +178,10 @@ export class WeatherCache extends InMemoryCache {
    */
   getResponseAge(query: CachedQuery): number {
     return this.hasEnded(query) ? Infinity : this.ageOf(query);
+  }
+
+  isResponseNew(query: CachedQuery): boolean {
+    return this.records.get(keyOf(query))?.isNew ?? false;
   }
 
   override reset(options?: Cache.ResetOptions) {

@@ -1,10 +1,11 @@
 import { onTestFinished } from 'vitest';
 import '@/i18n/set-up';
 import type { SavedLocation } from '@/core/places';
+import { GetAlertsDocument } from '@/graphql/documents';
 import { respondFrom, createTestClient, type SentRequest } from '@/graphql/testing';
 import { listPages } from '@/pager/forecast-pages';
 import { createForecastRequests } from './forecast-requests';
-import type { ForecastQueryContext } from './query-context';
+import { type ForecastQueryContext, requestOf } from './query-context';
 import { REFETCH } from './weather-requests';
 
 const context: ForecastQueryContext = {
@@ -91,6 +92,22 @@ describe('warming up a page', () => {
       'DailySummaries 7',
       'PollenAndAirQualitySummaries 7',
     ]);
+  });
+
+  it('is complete after sharing a request that an open sheet has sent before', async () => {
+    const { client, run, sent, releaseResponses } = createSlowService();
+    const request = requestOf(pagesOf(7)[0]!, GetAlertsDocument, context)!;
+    const sentAt = Date.now();
+    void client.query({ ...request, fetchPolicy: 'network-only' });
+    await sent();
+    await vi.waitUntil(() => Date.now() > sentAt);
+
+    const warmUp = run.warmUp(pagesOf(7)[0]!, context);
+    expect(await sent()).not.toContain('Alerts 7');
+    await releaseResponses();
+    await sent();
+    await releaseResponses();
+    expect(await warmUp).toBe(true);
   });
 
   it('stops when it is aborted by a newer one', async () => {

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { canonicalStringify } from '@apollo/client/utilities';
 import { backgroundRequest } from '@/graphql/link-chain/outage-links';
 import { getOperationName } from '@/graphql/operation-name';
-import { getResponseAge } from '@/graphql/response-age';
+import { getResponseAge, isResponseNew } from '@/graphql/response-age';
 import { createFailedRequests } from './failed-requests';
 import type { WeatherData, WeatherRequest } from './page-documents';
 
@@ -29,7 +29,6 @@ export function createWeatherRequests(client: ApolloClient) {
   const inFlight = new Map<string, Promise<WeatherData | undefined>>();
 
   async function send(request: WeatherRequest, isBackground: boolean) {
-    const sentAt = Date.now();
     // Until its response arrives, a request that hangs must not hold back more than one that has failed.
     const timer = setTimeout(() => failures.record(request, { hasFailed: true }), LATEST_RESPONSE_MS);
     const { data, error } = await client
@@ -42,8 +41,7 @@ export function createWeatherRequests(client: ApolloClient) {
       .catch((thrown: unknown) => ({ data: undefined, error: thrown }));
     clearTimeout(timer);
     // A response can lack weather without any error. The data is then what was cached before.
-    const isNew = getResponseAge(client, request) <= Math.max(0, Date.now() - sentAt);
-    failures.record(request, { hasFailed: Boolean(error) || !isNew });
+    failures.record(request, { hasFailed: Boolean(error) || !isResponseNew(client, request) });
     return data;
   }
 
