@@ -92,10 +92,10 @@ export async function openRadar(phone) {
 }
 
 /**
- * What a phone can have gone through before a walk; `PHONE_LIFE` names one. Each takes the launched phone and the walk's
- * settings, whose link arrives only now, and returns the phone or a new one.
+ * The ways to launch the application once more before a walk; `PHONE_LIFE` names one. Each takes the launched phone and
+ * the walk's settings, whose link arrives only now, and returns the phone or a new one.
  */
-const lives = {
+const relaunches = {
   /** Android has started the process for a push message or a geofence exit. */
   headless(phone, { link }) {
     phone.state.link = link;
@@ -122,22 +122,25 @@ const lives = {
   },
 };
 const { PHONE_LIFE } = process.env;
-assert.ok(!PHONE_LIFE || lives[PHONE_LIFE], `PHONE_LIFE is one of ${Object.keys(lives).join(', ')}`);
-const life = lives[PHONE_LIFE];
+assert.ok(
+  !PHONE_LIFE || relaunches[PHONE_LIFE],
+  `PHONE_LIFE is one of ${Object.keys(relaunches).join(', ')}`,
+);
+const relaunch = relaunches[PHONE_LIFE];
 
-async function startLivedInPhone(settings) {
-  const hasScreen = life !== lives.headless;
+async function relaunchPhone(settings) {
+  const hasScreen = relaunch !== relaunches.headless;
   const phone = startPhone(gateway.url, { ...settings, link: undefined, hasScreen });
   if (hasScreen) await phone.find(/./);
   await phone.rest();
   phone.calls.length = 0;
-  return life(phone, settings);
+  return relaunch(phone, settings);
 }
 
 /** Launches the application, runs `steps`, and fails on any error that the application raised meanwhile. */
 export async function withPhone(settings, steps) {
-  const isLivedIn = life && settings.hasScreen !== false;
-  const phone = isLivedIn ? await startLivedInPhone(settings) : startPhone(gateway.url, settings);
+  const isRelaunched = relaunch && settings.hasScreen !== false;
+  const phone = isRelaunched ? await relaunchPhone(settings) : startPhone(gateway.url, settings);
   try {
     const result = await steps(phone);
     assert.deepEqual(phone.problems, []);
@@ -149,7 +152,7 @@ export async function withPhone(settings, steps) {
 
 /**
  * Declares a test that launches the application once. `needsNewProcess` is for one that expects what happens only at the
- * first start in a process, or only while no other React root is alive: it is skipped in every life.
+ * first start in a process, or only while no other React root is alive: it is skipped after a relaunch.
  */
 export const walk = (title, { needsNewProcess = false, ...settings }, steps) =>
-  void test(title, { skip: needsNewProcess && life !== undefined }, () => withPhone(settings, steps));
+  void test(title, { skip: needsNewProcess && relaunch !== undefined }, () => withPhone(settings, steps));
