@@ -78,7 +78,6 @@ walk(
     await phone.rest();
     const { x, y, width, height } = frameOf(await phone.find('Remove London'));
     const point = [x + width / 2, y + height / 2];
-    const { now } = performance;
     const pressedAt = performance.now();
     await phone.press(point);
     await phone.until('the next place under the finger', () =>
@@ -90,7 +89,7 @@ walk(
     // Touches take their time from this clock. On a busy machine the row arrives later than on a phone.
     performance.now = () => pressedAt + 300;
     await phone.press(point);
-    performance.now = now;
+    delete performance.now;
     await phone.rest();
     const removable = () => phone.texts().filter((text) => text.startsWith('Remove'));
     assert.deepEqual(removable(), ['Remove New Orleans', 'Remove Tokyo']);
