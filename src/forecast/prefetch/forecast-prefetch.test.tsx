@@ -302,6 +302,19 @@ it.each([
   expect(status.get().shown).toBe('none');
 });
 
+it('takes a document that never responds for no outage, and requests it no more than twice', async () => {
+  const status = createStore<OutageStatus>({ shown: 'none' });
+  onTestFinished(watchOutages(status));
+  const shown = new Set<string>();
+  status.subscribe(() => shown.add(status.get().shown));
+  const prefetch = await mountPrefetch({
+    respond: (request) =>
+      request.body.operationName === 'GetLocationCondition' ? new Promise(() => {}) : weather(request),
+  });
+  expect(await watchRequests(prefetch, 'GetLocationCondition', 300)).toHaveLength(1);
+  expect(shown).toEqual(new Set(['none']));
+});
+
 it('shows the cards and requests the lower ones five seconds after a request that hangs', async () => {
   const prefetch = await mountPrefetch();
   prefetch.respondWith((request) =>

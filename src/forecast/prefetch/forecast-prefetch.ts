@@ -84,7 +84,8 @@ export function useForecastWeatherPrefetch({
     if (isOut) void refreshAfterOutage();
     else void update();
   });
-  useProbeAfterFailure(() => void requests.probe(nearbyPages, context));
+  // In the background: its own failure, which can come half a minute later, would start the next one.
+  useProbeAfterFailure(() => void requests.probe(nearbyPages, context, { isBackground: true }));
 
   async function refreshAfterOutage() {
     if (await requests.probe(nearbyPages, context)) await requests.refresh(nearbyPages, context);

@@ -19,6 +19,9 @@ import { type ForecastQueryContext, inputOf, requestOf, type VariablesContext } 
 import { findRenamedPlaces } from './renamed-places';
 import { createWeatherRequests, type FetchOptions, LATEST_RESPONSE_MS, REFETCH } from './weather-requests';
 
+/** A document that hangs must not make the answer of the other come too late to prevent an outage. */
+const LATE_PROBE_MS = 1000;
+
 /** Data that is out of view waits for the first cards to render: each response would interrupt that render. */
 const untilCardsRendered = () => untilIdle(2000);
 
@@ -115,15 +118,22 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
 
   /**
    * Finds out whether the service is out, or only one document fails: requests the name of the first page that has a
-   * place, then its conditions, until one arrives. Resolves with whether one has.
+   * place, and its conditions unless the name arrives soon. Resolves with whether one of them has arrived.
    */
-  async function probe(pages: ForecastPage[], context: VariablesContext): Promise<boolean> {
+  async function probe(pages: ForecastPage[], context: VariablesContext, options?: FetchOptions) {
     const page = pages.filter((candidate) => inputOf(candidate, context)).slice(0, 1);
-    for (const document of [GetLocationConditionDocument, GetCurrentConditionsDocument]) {
-      const responses = await fetchGroup(page, [document], context, { maxAgeMs: REFETCH });
-      if (responses?.[0]?.zarvoWeatherData) return true;
-    }
-    return false;
+    const hasArrived = async (document: WeatherDocument) => {
+      const responses = await fetchGroup(page, [document], context, { ...options, maxAgeMs: REFETCH });
+      return Boolean(responses?.[0]?.zarvoWeatherData);
+    };
+    const name = hasArrived(GetLocationConditionDocument);
+    const isNameLate = new Promise<false>((resolve) => setTimeout(() => resolve(false), LATE_PROBE_MS));
+    if (await Promise.race([name, isNameLate])) return true;
+    const conditions = hasArrived(GetCurrentConditionsDocument);
+    return Promise.race([
+      name.then((hasName) => hasName || conditions),
+      conditions.then((hasConditions) => hasConditions || name),
+    ]);
   }
 
   /**
