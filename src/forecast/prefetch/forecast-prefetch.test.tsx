@@ -216,8 +216,6 @@ it('probes at least every 30 seconds during an outage', async () => {
 
 it('requests nothing more by itself once the service refuses the build', async () => {
   const prefetch = await mountPrefetch({ outage: 'kill-switch', respond: () => Response.error() });
-  // Noting the failures renders the screen, and every render starts a warm-up.
-  await advanceTime(1000);
   expect(await watchRequests(prefetch, 'GetCurrentConditions', 15 * 60)).toEqual([]);
 });
 
@@ -233,9 +231,7 @@ describe.each([
     prefetch.respondWith((request) => (request.body.operationName === 'GetAlerts' ? fail : weather)(request));
     // Another language has nothing cached.
     await act(() => i18n.changeLanguage('de-DE'));
-    // Two steps: noting the failure renders the screen, and every render starts a warm-up.
-    await advanceTime(500);
-    await advanceTime(500);
+    await advanceTime(1000);
     return prefetch;
   }
   afterEach(() => act(() => i18n.changeLanguage('en-US')));
@@ -267,7 +263,7 @@ it('requests a failed document again', async () => {
   await advanceTime(1000);
   takeRequestedPlaces();
   respondWith(weather);
-  await advanceTime(15_000);
+  await advanceTime(16_000);
   expect(takeRequestedPlaces(operationName)).toEqual([1]);
   await advanceTime(60_000);
   expect(takeRequestedPlaces(operationName)).toEqual([]);
@@ -281,7 +277,7 @@ it('starts the intervals over on the next page, although the last one still lack
   prefetch.rerender({ currentPageIndex: 3 });
   await advanceTime(5000);
   prefetch.takeRequestedPlaces();
-  await advanceTime(15_000);
+  await advanceTime(16_000);
   expect(prefetch.takeRequestedPlaces('GetMoon')).toEqual([4]);
 });
 

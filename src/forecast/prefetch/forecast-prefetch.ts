@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { DeviceLocation } from '@/core/location';
 import { useIsServiceOut, useOutageState } from '@/core/outage';
 import type { SavedLocation } from '@/core/places';
@@ -108,8 +108,9 @@ export function useForecastWeatherPrefetch({
 }
 
 /**
- * Fetches the current page's missing documents after every render: a cached one costs only a cache read. `update` also
- * repeats the requests that have failed or whose response is stale, and nothing leaves the screen when it fails.
+ * Fetches the current page's missing documents after every render: a cached one costs only a cache read. What has failed
+ * is requested again with the next page, units or language, and after an outage. Otherwise that is left to `update`,
+ * which also refreshes what is stale. Nothing leaves the screen when it fails.
  */
 function useWarmUp(
   requests: ForecastRequests,
@@ -122,8 +123,13 @@ function useWarmUp(
   const [incompleteKey, setIncompleteKey] = useState<string>();
   const setIsComplete = (isComplete: boolean) => setIncompleteKey(isComplete ? undefined : key);
 
+  const isOut = useIsServiceOut();
+  const latestKey = useRef<string>(undefined);
+
   async function warmUp(signal: AbortSignal) {
-    const isCached = !page || (await requests.warmUp(page, context, { signal }));
+    const skipsFailing = isOut || latestKey.current === key;
+    latestKey.current = isOut ? undefined : key;
+    const isCached = !page || (await requests.warmUp(page, context, { signal, skipsFailing }));
     if (signal.aborted) return;
     markUnitSystemRefreshSettled(context.unitSystem);
     setIsComplete(isCached);
