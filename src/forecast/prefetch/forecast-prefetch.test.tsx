@@ -253,21 +253,21 @@ describe.each([
   });
 });
 
-it('requests a failed document again', async () => {
-  const { takeRequestedPlaces, respondWith, rerender } = await mountPrefetch();
-  const operationName = 'GetAssortedConditions';
-  respondWith((request) =>
-    request.body.operationName === operationName ? Response.error() : weather(request),
-  );
-  rerender({ unitSystem: 'IMPERIAL' });
-  await advanceTime(1000);
-  takeRequestedPlaces();
-  respondWith(weather);
-  await advanceTime(16_000);
-  expect(takeRequestedPlaces(operationName)).toEqual([1]);
-  await advanceTime(60_000);
-  expect(takeRequestedPlaces(operationName)).toEqual([]);
-});
+it.each(['GetAssortedConditions', 'GetLocationCondition', 'GetLocationPhoto'])(
+  'requests %s again after a failure at the first load',
+  async (operationName) => {
+    const { takeRequestedPlaces, respondWith } = await mountPrefetch({
+      respond: (request) =>
+        request.body.operationName === operationName ? Response.error() : weather(request),
+    });
+    takeRequestedPlaces();
+    respondWith(weather);
+    await advanceTime(16_000);
+    expect(takeRequestedPlaces(operationName)).toHaveLength(1);
+    await advanceTime(minute);
+    expect(takeRequestedPlaces(operationName)).toEqual([]);
+  },
+);
 
 it('starts the intervals over on the next page, although the last one still lacks a document', async () => {
   const prefetch = await mountPrefetch({
@@ -298,7 +298,7 @@ it.each([
   expect(status.get().shown).toBe('none');
 });
 
-it('takes a document that never responds for no outage, and requests it no more than twice', async () => {
+it('takes a document that never responds for no outage, and requests it at growing intervals', async () => {
   const status = createStore<OutageStatus>({ shown: 'none' });
   onTestFinished(watchOutages(status));
   const shown = new Set<string>();
@@ -307,7 +307,7 @@ it('takes a document that never responds for no outage, and requests it no more 
     respond: (request) =>
       request.body.operationName === 'GetLocationCondition' ? new Promise(() => {}) : weather(request),
   });
-  expect(await watchRequests(prefetch, 'GetLocationCondition', 300)).toHaveLength(1);
+  expect((await watchRequests(prefetch, 'GetLocationCondition', 300)).length).toBeLessThan(5);
   expect(shown).toEqual(new Set(['none']));
 });
 

@@ -10,7 +10,7 @@ import type { ForecastPage } from '@/pager/forecast-pages';
 import { getAppState } from '@packages/platform/app-state';
 import { runWhenIdle } from '@packages/platform/idle';
 import { onReturnToForeground } from '@packages/platform/return-to-foreground';
-import type { ForecastQueryContext } from './query-context';
+import { type ForecastQueryContext, inputOf } from './query-context';
 import { type ForecastRequests, useForecastRequests } from './use-forecast-requests';
 import { useProbeAfterFailure } from './use-probe-after-failure';
 import type { FetchOptions } from './weather-requests';
@@ -118,8 +118,8 @@ function useWarmUp(
   context: ForecastQueryContext,
 ) {
   const { markUnitSystemRefreshSettled } = useUnitsPreference();
-  const key = [page?.key, context.unitSystem, context.language].join();
-  // The page's key and not a flag: the next page then starts with short retry intervals, whatever this one lacks.
+  const key = JSON.stringify([page && inputOf(page, context), context.unitSystem, context.language]);
+  // A key and not a flag: the next page then starts with short retry intervals, whatever this one lacks.
   const [incompleteKey, setIncompleteKey] = useState<string>();
   const setIsComplete = (isComplete: boolean) => setIncompleteKey(isComplete ? undefined : key);
 

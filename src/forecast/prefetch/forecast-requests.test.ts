@@ -71,7 +71,7 @@ describe('warming up a page', () => {
     const warmUp = run.warmUp(pagesOf(7)[0]!, context);
     expect(await sent()).toEqual(['CurrentConditions 7', ...upperDocuments, 'LocationPhoto 7']);
     await releaseResponses();
-    expect(await sent()).toEqual(lowerDocuments);
+    expect(await sent()).toEqual([...lowerDocuments, 'LocationCondition 7']);
     await releaseResponses();
     await warmUp;
 
@@ -91,6 +91,7 @@ describe('warming up a page', () => {
       'Moon 7',
       'DailySummaries 7',
       'PollenAndAirQualitySummaries 7',
+      'LocationCondition 7',
     ]);
   });
 

@@ -31,7 +31,7 @@ const untilCardsRendered = () => untilIdle(2000);
  */
 export function createForecastRequests(client: ApolloClient, loadImage: (uri: string) => Promise<unknown>) {
   const requests = createWeatherRequests(client);
-  const { prefetchLocationPhotosForPages } = createPhotoRequests(client, loadImage);
+  const { prefetchLocationPhotosForPages, hasPhotoRecord } = createPhotoRequests(client, loadImage);
 
   const requestsOf = (page: ForecastPage, documents: WeatherDocument[], context: VariablesContext) =>
     documents.flatMap((document) => requestOf(page, document, context) ?? []);
@@ -59,6 +59,11 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   const fetchAboveFold = (page: ForecastPage, context: VariablesContext, options?: FetchOptions) =>
     fetchGroup([page], aboveFoldDocuments(), context, options);
 
+  const placeDocuments = (context: ForecastQueryContext) => [
+    GetLocationConditionDocument,
+    ...pageDocuments(context.clickthroughConditionsEnabled),
+  ];
+
   /** Fetches a page's uncached documents, the visible ones first. Resolves with whether all are cached now. */
   async function warmUp(
     page: ForecastPage,
@@ -67,18 +72,19 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   ) {
     if (!inputOf(page, context)) return true;
     const visible = fetchAboveFold(page, context, options);
-    void prefetchLocationPhotosForPages([page], context);
+    const { isBackground, skipsFailing } = options;
+    if (!skipsFailing) void prefetchLocationPhotosForPages([page], context, { isBackground });
     await visible;
     await untilCardsRendered();
-    const hasDetails = context.clickthroughConditionsEnabled;
-    if (!signal?.aborted) await fetchGroup([page], belowFoldDocuments(hasDetails), context, options);
-    return requestsOf(page, pageDocuments(hasDetails), context).every(requests.isCached);
+    // The share button needs the name.
+    const lowerDocuments = [
+      ...belowFoldDocuments(context.clickthroughConditionsEnabled),
+      GetLocationConditionDocument,
+    ];
+    if (!signal?.aborted) await fetchGroup([page], lowerDocuments, context, options);
+    const isCached = requestsOf(page, placeDocuments(context), context).every(requests.isCached);
+    return isCached && hasPhotoRecord(page, context);
   }
-
-  const placeDocuments = (context: ForecastQueryContext) => [
-    GetLocationConditionDocument,
-    ...pageDocuments(context.clickthroughConditionsEnabled),
-  ];
 
   /**
    * Fetches everything that a page shows, for a place that is not on screen yet. Resolves once all requests have settled,

@@ -1,6 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { GetLocationPhotoDocument } from '@/graphql/documents';
 import type { GetLocationPhotoQueryVariables } from '@/graphql/generated/graphql';
+import { backgroundRequest } from '@/graphql/link-chain/outage-links';
 import { getResponseAge } from '@/graphql/response-age';
 import type { ForecastPage } from '@/pager/forecast-pages';
 import {
@@ -17,6 +18,8 @@ type PhotoOptions = {
   maxAgeMs?: number;
   /** Asks for another photo than the cached one. */
   wantsOther?: boolean;
+  /** Its failure counts as no outage. */
+  isBackground?: boolean;
 };
 
 /** Fetches the photo records of pages, and loads the smallest image of each into the image cache. */
@@ -38,10 +41,14 @@ export function createPhotoRequests(client: ApolloClient, loadImage: (uri: strin
       return [lastSeenPhotoId === null ? variables : { ...variables, lastSeenPhotoId }];
     });
 
-  async function fetchPhoto(variables: GetLocationPhotoQueryVariables, maxAgeMs: number) {
+  async function fetchPhoto(
+    variables: GetLocationPhotoQueryVariables,
+    { maxAgeMs = ANY_AGE, isBackground = false }: PhotoOptions,
+  ) {
     const request = { query: GetLocationPhotoDocument, variables };
     const fetchPolicy = getResponseAge(client, request) > maxAgeMs ? 'network-only' : 'cache-first';
-    const { data } = await client.query({ ...request, fetchPolicy, errorPolicy: 'all' });
+    const context = isBackground ? backgroundRequest : undefined;
+    const { data } = await client.query({ ...request, fetchPolicy, errorPolicy: 'all', context });
     const [smallest] = getLocationPhotoSources(data, { isLandscape: false });
     const uri = smallest?.uri ?? getLocationPhotoUri(data);
     if (!uri || loadedImages.has(uri)) return;
@@ -53,12 +60,18 @@ export function createPhotoRequests(client: ApolloClient, loadImage: (uri: strin
     prefetchLocationPhotosForPages: (
       pages: ForecastPage[],
       context: VariablesContext,
-      { maxAgeMs = ANY_AGE, wantsOther = false }: PhotoOptions = {},
+      options: PhotoOptions = {},
     ) =>
       Promise.allSettled(
-        getPhotoVariablesForPages(pages, context, wantsOther).map((variables) =>
-          fetchPhoto(variables, maxAgeMs),
+        getPhotoVariablesForPages(pages, context, options.wantsOther ?? false).map((variables) =>
+          fetchPhoto(variables, options),
         ),
+      ),
+
+    /** True also when the place has no photo. */
+    hasPhotoRecord: (page: ForecastPage, context: VariablesContext) =>
+      getPhotoVariablesForPages([page], context, false).every(
+        (variables) => client.readQuery({ query: GetLocationPhotoDocument, variables }) !== null,
       ),
   };
 }
