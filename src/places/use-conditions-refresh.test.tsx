@@ -103,10 +103,12 @@ it('shows old weather at once and requests it again, four places at a time', asy
   expect([shown(), outage.mock.calls]).toEqual([new Set(['26']), []]);
 });
 
-it('repeats requests that fail in one field at growing intervals, and refreshes the places behind it', async () => {
+it.each([
+  ['fails in one field', { temperature: () => Promise.reject(new Error('broken')) }],
+  ['lacks weather without an error', null],
+])('repeats what %s at growing intervals, and refreshes the places behind it', async (_, conditions) => {
   vi.useFakeTimers({ toNotFake: ['nextTick', 'queueMicrotask'] });
   const weather = { location: {}, conditions: { temperature: { valueText: '10' } } };
-  const broken = () => Promise.reject(new Error('broken'));
   const { client, requests, respondWith } = createTestClient(respondFrom({ zarvoWeatherData: weather }));
   /** For each place, the seconds at which it was requested. React renders between the steps. */
   async function watchRequests(seconds: number) {
@@ -120,7 +122,7 @@ it('repeats requests that fail in one field at growing intervals, and refreshes 
   open(client);
   await watchRequests(10 * 60);
 
-  const partial = { ...weather, conditions: { temperature: broken } };
+  const partial = { ...weather, conditions };
   respondWith((request) =>
     respondFrom({ zarvoWeatherData: Number(request.body.variables.woeid) <= 4 ? partial : weather })(request),
   );

@@ -9,7 +9,7 @@ import { useRetries } from '@/core/use-retries';
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import { backgroundRequest } from '@/graphql/link-chain/outage-links';
 import { buildWeatherQueryInput, withWeatherVariables } from '@/graphql/query-input';
-import { getResponseAge, STALE_MS } from '@/graphql/response-age';
+import { getResponseAge, isResponseNew, STALE_MS } from '@/graphql/response-age';
 import { useCurrentLanguage } from '@/i18n';
 import { getAppState } from '@packages/platform/app-state';
 import { onClockTick } from '@packages/platform/clock-tick';
@@ -42,7 +42,9 @@ export function useConditionsRefresh() {
     for (const batch of inBatches(requests)) {
       const stale = batch.filter((request) => getResponseAge(client, request) > STALE_MS);
       const results = await Promise.all(stale.map((request) => client.query({ ...request, ...options })));
-      hasFailed ||= results.some(({ error }) => error);
+      // A response can lack weather without any error.
+      hasFailed ||=
+        results.some(({ error }) => error) || !stale.every((request) => isResponseNew(client, request));
       // GraphQL errors are about one place. When no response arrives at all, the others would fail too.
       const isOut = results.every(({ error }) => error && !CombinedGraphQLErrors.is(error));
       if (results.length > 0 && isOut) break;
