@@ -281,15 +281,21 @@ it('starts the intervals over on the next page, although the last one still lack
   expect(prefetch.takeRequestedPlaces('GetMoon')).toEqual([4]);
 });
 
-it.each([
-  ['the conditions', (name: string) => name === 'GetCurrentConditions'],
-  ['everything but the conditions', (name: string) => name !== 'GetCurrentConditions'],
-])('does not mistake it for an outage when %s fail', async (_, fails) => {
+const withBrokenField = respondFrom({
+  zarvoWeatherData: { location: { name: 'Kyiv' }, conditions: () => Promise.reject(new Error('broken')) },
+});
+
+it.each<[string, (name: string) => typeof weather | null]>([
+  ['the conditions fail', (name) => (name === 'GetCurrentConditions' ? null : weather)],
+  ['everything but the conditions fails', (name) => (name === 'GetCurrentConditions' ? weather : null)],
+  ['only part of a response arrives', (name) => (name === 'GetLocationCondition' ? withBrokenField : null)],
+])('does not mistake it for an outage when %s', async (_, respondTo) => {
   const { respondWith } = await mountPrefetch();
   const status = createStore<OutageStatus>({ shown: 'none' });
   onTestFinished(watchOutages(status));
   respondWith(async (request) => {
-    if (!fails(request.body.operationName!)) return weather(request);
+    const respond = respondTo(request.body.operationName!);
+    if (respond) return respond(request);
     await new Promise((resolve) => setTimeout(resolve, 100));
     return Response.error();
   });

@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { inBatches } from '@/core/in-batches';
+import { emitOutageEvent } from '@/core/outage/outage-events';
 import type { SavedLocation } from '@/core/places';
 import { GetCurrentConditionsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { STALE_MS } from '@/graphql/response-age';
@@ -124,13 +125,16 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
 
   /**
    * Finds out whether the service is out, or only one document fails: requests the name of the first page that has a
-   * place, and its conditions unless the name arrives soon. Resolves with whether one of them has arrived.
+   * place, and its conditions unless the name arrives soon. Resolves with whether one of them has arrived. That ends an
+   * outage even if the response has errors.
    */
   async function probe(pages: ForecastPage[], context: VariablesContext, options?: FetchOptions) {
     const page = pages.filter((candidate) => inputOf(candidate, context)).slice(0, 1);
     const hasArrived = async (document: WeatherDocument) => {
       const responses = await fetchGroup(page, [document], context, { ...options, maxAgeMs: REFETCH });
-      return Boolean(responses?.[0]?.zarvoWeatherData);
+      if (!responses?.[0]?.zarvoWeatherData) return false;
+      emitOutageEvent({ kind: 'success' });
+      return true;
     };
     const name = hasArrived(GetLocationConditionDocument);
     const isNameLate = new Promise<false>((resolve) => setTimeout(() => resolve(false), LATE_PROBE_MS));
