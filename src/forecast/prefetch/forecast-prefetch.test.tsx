@@ -288,6 +288,7 @@ const withBrokenField = respondFrom({
 it.each<[string, (name: string) => typeof weather | null]>([
   ['the conditions fail', (name) => (name === 'GetCurrentConditions' ? null : weather)],
   ['everything but the conditions fails', (name) => (name === 'GetCurrentConditions' ? weather : null)],
+  ['only the alerts arrive', (name) => (name === 'GetAlerts' ? weather : null)],
   ['only part of a response arrives', (name) => (name === 'GetLocationCondition' ? withBrokenField : null)],
 ])('does not mistake it for an outage when %s', async (_, respondTo) => {
   const { respondWith } = await mountPrefetch();

@@ -2,7 +2,11 @@ import type { ApolloClient } from '@apollo/client';
 import { inBatches } from '@/core/in-batches';
 import { emitOutageEvent } from '@/core/outage/outage-events';
 import type { SavedLocation } from '@/core/places';
-import { GetCurrentConditionsDocument, GetLocationConditionDocument } from '@/graphql/documents';
+import {
+  GetAlertsDocument,
+  GetCurrentConditionsDocument,
+  GetLocationConditionDocument,
+} from '@/graphql/documents';
 import { STALE_MS } from '@/graphql/response-age';
 import type { WeatherCache } from '@/graphql/weather-cache';
 import type { ForecastPage } from '@/pager/forecast-pages';
@@ -124,26 +128,26 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     fetchGroup(pages, [GetCurrentConditionsDocument], context, { maxAgeMs });
 
   /**
-   * Finds out whether the service is out, or only one document fails: requests the name of the first page that has a
-   * place, and its conditions unless the name arrives soon. Resolves with whether one of them has arrived. That ends an
-   * outage even if the response has errors.
+   * Finds out whether the service is out, or only some documents fail: requests one for the first page that has a place,
+   * and the next when that fails or is late. Resolves with whether any has arrived, which ends an outage even if the
+   * response has errors.
    */
   async function probe(pages: ForecastPage[], context: VariablesContext, options?: FetchOptions) {
     const page = pages.filter((candidate) => inputOf(candidate, context)).slice(0, 1);
-    const hasArrived = async (document: WeatherDocument) => {
+    async function hasArrived(document: WeatherDocument) {
       const responses = await fetchGroup(page, [document], context, { ...options, maxAgeMs: REFETCH });
       if (!responses?.[0]?.zarvoWeatherData) return false;
       emitOutageEvent({ kind: 'success' });
       return true;
-    };
-    const name = hasArrived(GetLocationConditionDocument);
-    const isNameLate = new Promise<false>((resolve) => setTimeout(() => resolve(false), LATE_PROBE_MS));
-    if (await Promise.race([name, isNameLate])) return true;
-    const conditions = hasArrived(GetCurrentConditionsDocument);
-    return Promise.race([
-      name.then((hasName) => hasName || conditions),
-      conditions.then((hasConditions) => hasConditions || name),
-    ]);
+    }
+    async function hasAnyArrived([document, ...others]: WeatherDocument[]): Promise<boolean> {
+      if (!document) return false;
+      const first = hasArrived(document);
+      if (await withTimeLimit('Probe', LATE_PROBE_MS, first).catch(() => false)) return true;
+      const next = hasAnyArrived(others);
+      return Promise.race([first.then((has) => has || next), next.then((has) => has || first)]);
+    }
+    return hasAnyArrived([GetLocationConditionDocument, GetCurrentConditionsDocument, GetAlertsDocument]);
   }
 
   /**
