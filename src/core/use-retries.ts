@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { getAppState, onAppStateChange } from '@packages/platform/app-state';
-import { useIsServiceOut } from './outage';
+import { useIsServiceOut, useOutageState } from './outage';
 
 const FIRST_RETRY_MS = 15_000;
 const LONGEST_RETRY_MS = 5 * 60_000;
@@ -15,6 +15,8 @@ const startBackoff = () => ({ retries: 0, sinceMs: Date.now() });
  */
 export function useRetries(missing: unknown, retry: () => void) {
   const isOut = useIsServiceOut();
+  // Only an update ends that.
+  const isBuildRefused = useOutageState() === 'kill-switch';
   const onRetry = useEffectEvent(retry);
   // A ref, so that the backoff outlives the start and the end of an outage.
   const backoff = useRef({ retries: 0, sinceMs: 0 });
@@ -23,7 +25,7 @@ export function useRetries(missing: unknown, retry: () => void) {
   }, [missing]);
 
   useEffect(() => {
-    if (!missing) return;
+    if (!missing || isBuildRefused) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     function schedule() {
       if (getAppState() !== 'active') return;
@@ -51,5 +53,5 @@ export function useRetries(missing: unknown, retry: () => void) {
       clearTimeout(timer);
       unsubscribe();
     };
-  }, [missing, isOut]);
+  }, [missing, isOut, isBuildRefused]);
 }

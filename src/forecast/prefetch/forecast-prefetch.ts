@@ -78,8 +78,7 @@ export function useForecastWeatherPrefetch({
   const { isComplete, update } = useWarmUp(requests, currentPage, context);
   const isOut = useIsServiceOut();
   const isBuildRefused = useOutageState() === 'kill-switch';
-  const isMissing = (isOut || !isComplete) && !isBuildRefused;
-  useRetries(isMissing, () => {
+  useRetries(isOut || !isComplete, () => {
     // Only a request can tell whether the service is back, and the current page may be cached or have no place yet.
     if (isOut) void refreshAfterOutage();
     else void update();

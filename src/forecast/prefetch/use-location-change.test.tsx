@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { type DeviceLocation, LocationContext, useWeatherLocation } from '@/core/location';
+import { OutageContext, type OutageState } from '@/core/outage';
 import { createStore } from '@/core/store';
 import { GetCurrentConditionsDocument } from '@/graphql/documents';
 import { withWeatherVariables } from '@/graphql/query-input';
@@ -22,7 +23,7 @@ afterEach(() => void vi.useRealTimers());
 const passSeconds = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 
 /** The device is at latitude 10, and the weather there is cached unless `isCached` is false. */
-async function mount({ isCached = true } = {}) {
+async function mount({ isCached = true, outage = 'none' as OutageState } = {}) {
   const { client, requests, respondWith } = createTestClient(weather);
   const home = { latitude: 10, longitude: 30 };
   const query = GetCurrentConditionsDocument;
@@ -31,7 +32,9 @@ async function mount({ isCached = true } = {}) {
   const device = createStore({ location: fixAt(10) } as DeviceLocation);
   const wrapper = ({ children }: PropsWithChildren) => (
     <ApolloProvider client={client}>
-      <LocationContext value={device}>{children}</LocationContext>
+      <OutageContext value={outage}>
+        <LocationContext value={device}>{children}</LocationContext>
+      </OutageContext>
     </ApolloProvider>
   );
   const { result } = renderHook(
@@ -106,4 +109,12 @@ it('keeps the last place while nothing arrives, and retries at intervals that st
   expect(shownLatitude()).toBe(10);
   await passSeconds(10);
   expect(shownLatitude()).toBe(30);
+});
+
+it('requests the weather of a new position only once when the service refuses the build', async () => {
+  const { moveTo, respondWith, watchRequests } = await mount({ outage: 'kill-switch' });
+  respondWith(() => Response.error());
+  moveTo(20);
+  await passSeconds(0);
+  expect(await watchRequests(60)).toEqual([]);
 });
