@@ -8,13 +8,15 @@ import { type OutageStatus, watchOutages } from '@/core/outage/outage-state';
 import type { SavedLocation } from '@/core/places';
 import { createStore } from '@/core/store';
 import { type UnitsPreference, UnitsPreferenceContext } from '@/core/units';
-import { GetDailyForecastDocument } from '@/graphql/documents';
+import { GetDailyForecastDocument, GetLocationConditionDocument } from '@/graphql/documents';
+import { getOperationName } from '@/graphql/operation-name';
 import { respondFrom, createTestClient } from '@/graphql/testing';
 import { i18n } from '@/i18n';
 import '@/i18n/set-up';
 import { listPages } from '@/pager/forecast-pages';
 import { switchApplication } from '@packages/platform/testing';
 import { useForecastWeatherPrefetch } from './forecast-prefetch';
+import { pageDocuments } from './page-documents';
 
 const minute = 60_000;
 
@@ -82,6 +84,12 @@ async function mountPrefetch({
     respondWith,
     settled,
     reconciled,
+    /** The operations that were requested for the first page since the last call. */
+    takeOperations: () =>
+      requests
+        .splice(0)
+        .filter(({ body }) => body.variables.woeid === 1)
+        .map(({ body }) => body.operationName!),
     /** The places for which an operation was requested since the last call. */
     takeRequestedPlaces: (operationName = 'GetCurrentConditions') =>
       requests
@@ -268,6 +276,30 @@ it.each(['GetAssortedConditions', 'GetLocationCondition', 'GetLocationPhoto'])(
     expect(takeRequestedPlaces(operationName)).toEqual([]);
   },
 );
+
+it('requests each document of a page at growing intervals, whichever way it fails', async () => {
+  const names = [...pageDocuments(false), GetLocationConditionDocument].map(getOperationName);
+  const ways = [
+    () => Response.error(),
+    () => Response.json({ data: null, errors: [{ message: 'broken' }] }),
+    () => Response.json({ data: { zarvoWeatherData: null } }),
+  ];
+  for (const shift of ways.keys()) {
+    const { takeOperations, unmount } = await mountPrefetch({
+      respond: ({ body }) => ways[(names.indexOf(body.operationName!) + shift) % ways.length]!(),
+    });
+    takeOperations();
+    const requested: string[] = [];
+    for (let time = 0; time < 500; time += 5) {
+      await advanceTime(5000);
+      requested.push(...takeOperations());
+    }
+    // After 15, 45, 105, 225 and 465 seconds.
+    const counts = names.map((name) => requested.filter((other) => other === name).length);
+    expect(counts).toEqual(names.map(() => 5));
+    unmount();
+  }
+});
 
 it('starts the intervals over on the next page, although the last one still lacks a document', async () => {
   const prefetch = await mountPrefetch({
