@@ -38,6 +38,12 @@ it('shows the stored name until the conditions are cached, and focuses it once',
   vi.useRealTimers();
 });
 
+it('names the current location while its conditions fail', async () => {
+  const current = { pageWoeid: null, pageCoordinates: { latitude: 35.7, longitude: 139.7 } };
+  renderHeader({ name: 'Tokyo' }, { ...current, isCurrentLocation: true, fallbackLabel: undefined });
+  expect(await screen.findByRole('heading', { name: 'Tokyo' })).toBeDefined();
+});
+
 it.each([
   ['no label', { timezoneId: 'UTC' }, /^Local time: \d/],
   ['an unknown time zone', { contextLabel: 'Ukraine', timezoneId: 'Nowhere/Land' }, /^Ukraine$/],

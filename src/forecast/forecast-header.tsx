@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated'
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Coordinates } from '@/core/location';
 import { useIsServiceOut } from '@/core/outage';
-import { GetCurrentConditionsDocument } from '@/graphql/documents';
+import { GetCurrentConditionsDocument, GetLocationConditionDocument } from '@/graphql/documents';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import { useLocalizedClock, useTranslation } from '@/i18n';
 import { getPageQueryInput } from '@/pager/forecast-pages';
@@ -48,13 +48,12 @@ export function ForecastLocationHeader({
   const isOut = useIsServiceOut();
   const input = getPageQueryInput({ woeid: pageWoeid }, pageCoordinates);
   const shareParams = useShareRouteParams(input);
-  const { data } = useWeatherQuery(GetCurrentConditionsDocument, {
-    variables: input ?? {},
-    skip: input === null,
-    fetchPolicy: 'cache-only',
-  });
-  const location = data?.zarvoWeatherData?.location;
-  const name = location?.name || fallbackLabel;
+  const fromCache = { variables: input ?? {}, skip: input === null, fetchPolicy: 'cache-only' } as const;
+  const { data: conditions } = useWeatherQuery(GetCurrentConditionsDocument, fromCache);
+  // The current location has no stored name, and must not lose its own because the conditions fail.
+  const { data: place } = useWeatherQuery(GetLocationConditionDocument, fromCache);
+  const location = conditions?.zarvoWeatherData?.location;
+  const name = location?.name || fallbackLabel || place?.zarvoWeatherData?.location?.name;
   const nameRef = useFocusOnce(Boolean(name) && !isOut && !privacyNoticeVisible);
 
   if (isOut) {
