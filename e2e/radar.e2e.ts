@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { findViolations } from './accessibility-scan';
 import { drag } from './drag';
 import { test } from './fixtures';
-import { boxOf, button, centreOf, placeName, raiseSheet, tabTo } from './on-screen';
+import { boxOf, button, centreOf, expectSheetRaised, placeName, raiseSheet, tabTo } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { nativeCalls, removeWebGL } from './phone';
 import { control, defaults, london } from './weather-service';
@@ -87,6 +87,8 @@ test.describe('at the current location', () => {
     await card.scrollIntoViewIfNeeded();
     await card.click();
     await expectFrame(page, 'Radar now', 0);
+    // Without a layout, the sheet beneath would forget its position.
+    await expectSheetRaised(page);
     expect([...requested].sort((a, b) => a - b)).toEqual([-10, 0, 10]);
     expect(await findViolations(page)).toEqual([]);
 

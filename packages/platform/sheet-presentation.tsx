@@ -16,6 +16,9 @@ export const asSheet = (options: NativeStackNavigationOptions): NativeStackNavig
   presentation: 'transparentModal',
 });
 
+/** The browser's stack would take the layout from the screen beneath, whose own sheet then forgets its position. */
+export const fullScreen: NativeStackNavigationOptions['presentation'] = 'containedTransparentModal';
+
 export const sheetLayout: ComponentProps<typeof Stack>['screenLayout'] = ({
   options,
   navigation,

@@ -18,7 +18,7 @@ import {
 import { breakpoints, useTheme } from '@packages/design-system';
 import { NavigationTracker } from '@packages/platform/observability';
 import { preloadRoutes } from '@packages/platform/route-preload';
-import { asSheet, sheetLayout } from '@packages/platform/sheet-presentation';
+import { asSheet, fullScreen, sheetLayout } from '@packages/platform/sheet-presentation';
 import { useWindow } from '@packages/platform/window';
 import { FailedRoute } from './failed-route';
 import { useLanguageChangeDetection } from './language-change';
@@ -105,7 +105,7 @@ export function NavigationStack() {
               name="radar"
               dangerouslySingular
               options={{
-                presentation: 'fullScreenModal',
+                presentation: fullScreen,
                 animation: 'fade',
                 headerShown: false,
                 contentStyle: { backgroundColor: theme.colors.background.primary },
