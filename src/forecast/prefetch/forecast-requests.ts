@@ -124,9 +124,6 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     }
   }
 
-  const fetchConditions = (pages: ForecastPage[], context: VariablesContext, maxAgeMs = REFETCH) =>
-    fetchGroup(pages, [GetCurrentConditionsDocument], context, { maxAgeMs });
-
   /**
    * Finds out whether the service is out, or only some documents fail: requests one for the first page that has a place,
    * and the next when that fails or is late. Resolves with whether any has arrived, which ends an outage even if the
@@ -168,7 +165,7 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     const stale = [...visible, ...hidden];
     // As at the start, where the first requests have just fetched the page on screen.
     if (visible.length === 0) await untilCardsRendered();
-    const conditions = await fetchConditions(stale, context, maxAgeMs);
+    const conditions = await fetchGroup(stale, [GetCurrentConditionsDocument], context, { maxAgeMs });
     if (conditions && !conditions.some((response) => response?.zarvoWeatherData)) return;
     void prefetchLocationPhotosForPages(stale, context, { maxAgeMs, wantsOther: wantsOtherPhotos });
     await fetchGroup(visible, firstCardDocuments(), context, { maxAgeMs });
