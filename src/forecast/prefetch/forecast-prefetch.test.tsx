@@ -84,6 +84,10 @@ async function mountPrefetch({
     respondWith,
     settled,
     reconciled,
+    setOutage: (next: OutageState) => {
+      outage = next;
+      rerender({});
+    },
     /** The operations that were requested for the first page since the last call. */
     takeOperations: () =>
       requests
@@ -220,6 +224,18 @@ describe('left open in front', () => {
 it('probes at least every 30 seconds during an outage', async () => {
   const prefetch = await mountPrefetch({ outage: 'no-internet' });
   expect(await watchRequests(prefetch, 'GetCurrentConditions', 110)).toEqual([15, 45, 75, 105]);
+});
+
+it('requests at once what has failed when an outage ends, however short it was', async () => {
+  const { respondWith, setOutage, takeRequestedPlaces } = await mountPrefetch({
+    respond: () => Response.error(),
+  });
+  takeRequestedPlaces();
+  respondWith(weather);
+  setOutage('service-error');
+  setOutage('none');
+  await advanceTime(1000);
+  expect(takeRequestedPlaces('GetMinuteForecast')).toEqual([1]);
 });
 
 it('requests nothing more by itself once the service refuses the build', async () => {

@@ -124,10 +124,14 @@ function useWarmUp(
 
   const isOut = useIsServiceOut();
   const latestKey = useRef<string>(undefined);
+  // Not in the warm-up, which waits for idle time: a short outage ends before that.
+  useEffect(() => {
+    if (isOut) latestKey.current = undefined;
+  }, [isOut]);
 
   async function warmUp(signal: AbortSignal) {
     const skipsFailing = isOut || latestKey.current === key;
-    latestKey.current = isOut ? undefined : key;
+    if (!isOut) latestKey.current = key;
     const isCached = !page || (await requests.warmUp(page, context, { signal, skipsFailing }));
     if (signal.aborted) return;
     markUnitSystemRefreshSettled(context.unitSystem);
