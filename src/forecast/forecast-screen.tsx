@@ -22,7 +22,6 @@ import { ForecastLocationHeader } from './forecast-header';
 import { getPageCentroidCoordinates } from './forecast-layout';
 import { LocationList } from './location-list';
 import { NoCurrentLocationScreen } from './no-current-location-screen';
-import { FailedRequestsContext } from './prefetch/failed-requests';
 import { useForecastWeatherPrefetch } from './prefetch/forecast-prefetch';
 import { useLocationChange } from './prefetch/use-location-change';
 
@@ -42,7 +41,7 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
   const { top } = useSafeAreaInsets();
   const [headerHeight, setHeaderHeight] = useState(top + EXPECTED_HEADER_HEIGHT);
 
-  const { refreshing, refetch, failedRequests } = useForecastWeatherPrefetch({
+  const { refreshing, refetch } = useForecastWeatherPrefetch({
     forecastPages: pages,
     location,
     savedLocations,
@@ -89,18 +88,16 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
           onHeightChange={setHeaderHeight}
         />
       </RenderBoundary>
-      <FailedRequestsContext value={failedRequests}>
-        <LocationList
-          forecastPages={pages}
-          savedLocations={savedLocations}
-          focusedPageIndex={currentIndex}
-          pagerRef={pagerRef}
-          onPageSelected={handlePageSelected}
-          refreshing={refreshing}
-          onRefresh={refetch}
-          headerHeight={headerHeight}
-        />
-      </FailedRequestsContext>
+      <LocationList
+        forecastPages={pages}
+        savedLocations={savedLocations}
+        focusedPageIndex={currentIndex}
+        pagerRef={pagerRef}
+        onPageSelected={handlePageSelected}
+        refreshing={refreshing}
+        onRefresh={refetch}
+        headerHeight={headerHeight}
+      />
     </View>
   );
 }

@@ -1,6 +1,5 @@
 import type { DocumentNode, OperationVariables } from '@apollo/client';
 import { canonicalStringify } from '@apollo/client/utilities';
-import { createContext, use, useSyncExternalStore } from 'react';
 import { createStore } from '@/core/store';
 
 type Request = { query: DocumentNode; variables: OperationVariables };
@@ -30,12 +29,4 @@ export function createFailedRequests() {
       store.set({ failures: [...others, { query: request.query, key, hasRecovered: !hasFailed }] });
     },
   };
-}
-
-export const FailedRequestsContext = createContext(createFailedRequests());
-
-/** Stays true after a recovery: a query gets the new data a tick later, and its caller would flicker meanwhile. */
-export function useHasRequestFailed(query: DocumentNode, variables: OperationVariables): boolean {
-  const failures = use(FailedRequestsContext);
-  return useSyncExternalStore(failures.subscribe, () => failures.hasEverFailed({ query, variables }));
 }

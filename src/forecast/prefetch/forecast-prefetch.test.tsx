@@ -17,6 +17,7 @@ import { listPages } from '@/pager/forecast-pages';
 import { switchApplication } from '@packages/platform/testing';
 import { useForecastWeatherPrefetch } from './forecast-prefetch';
 import { pageDocuments } from './page-documents';
+import { useForecastRequests } from './use-forecast-requests';
 
 const minute = 60_000;
 
@@ -64,8 +65,9 @@ async function mountPrefetch({
   );
   const forecastPages = listPages(false, [1, 2, 3, 4]);
   const { result, rerender, unmount } = renderHook(
-    (change: { currentPageIndex?: number; unitSystem?: 'METRIC' | 'IMPERIAL' }) =>
-      useForecastWeatherPrefetch({
+    (change: { currentPageIndex?: number; unitSystem?: 'METRIC' | 'IMPERIAL' }) => ({
+      failures: useForecastRequests().failures,
+      ...useForecastWeatherPrefetch({
         forecastPages,
         location: null,
         savedLocations: places,
@@ -74,6 +76,7 @@ async function mountPrefetch({
         onLocationsReconciled: reconciled,
         ...change,
       }),
+    }),
     { wrapper, initialProps: {} },
   );
   await advanceTime(1000);
@@ -375,7 +378,7 @@ it('shows the cards and requests the lower ones five seconds after a request tha
   prefetch.rerender({ unitSystem: 'IMPERIAL' });
   const variables = { woeid: 1, unit: 'IMPERIAL', lang: 'en-US' } as const;
   const isCardSkeletonOver = () =>
-    prefetch.result.current.failedRequests.hasEverFailed({ query: GetDailyForecastDocument, variables });
+    prefetch.result.current.failures.hasEverFailed({ query: GetDailyForecastDocument, variables });
   await advanceTime(4000);
   expect([prefetch.takeRequestedPlaces('GetAssortedConditions'), isCardSkeletonOver()]).toEqual([[], false]);
   await advanceTime(2000);

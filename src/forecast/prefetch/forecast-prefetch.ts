@@ -103,7 +103,7 @@ export function useForecastWeatherPrefetch({
     setRefreshing(false);
   }
 
-  return { refreshing, refetch, failedRequests: requests.failures };
+  return { refreshing, refetch };
 }
 
 /**

@@ -11,7 +11,7 @@ import { useTranslation } from '@/i18n';
 import { useLocationScreenWeatherQuery } from '@/pager/location-screen-context';
 import { themes, useSideSafeArea, VStack } from '@packages/design-system';
 import { PageActivityContext } from '../page/page-activity';
-import { useHasRequestFailed } from '../prefetch/failed-requests';
+import { useHasRequestFailed } from '../prefetch/use-forecast-requests';
 import { ForecastSheetSkeleton } from './forecast-sheet-skeleton';
 import { PageVisibilityContext, SheetCards, type SheetPage } from './sheet-cards';
 import { SheetGestureBridge, type SheetGestureBridgeProps } from './sheet-gesture-bridge';
