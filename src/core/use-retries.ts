@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { getAppState, onAppStateChange } from '@packages/platform/app-state';
 import { useIsServiceOut, useOutageState } from './outage';
 
@@ -7,51 +7,37 @@ const LONGEST_RETRY_MS = 5 * 60_000;
 /** An outage hides every page, so its end has to be noticed soon. */
 const LONGEST_OUTAGE_RETRY_MS = 30_000;
 
-const startBackoff = () => ({ retries: 0, sinceMs: Date.now() });
-
 /**
- * Retries with exponential backoff while something is missing and the application is in the foreground. Another value of
- * `missing` starts the backoff over.
+ * Retries with exponential backoff while something is missing and the application is in the foreground. The backoff
+ * starts over with another value of `missing`, at both ends of an outage, and on a return to the foreground.
  */
-export function useRetries(missing: unknown, retry: () => void) {
+export function useRetries(missing: unknown, retry: () => void, firstOutageRetryMs = FIRST_RETRY_MS) {
   const isOut = useIsServiceOut();
   // Only an update ends that.
   const isBuildRefused = useOutageState() === 'kill-switch';
+  const firstMs = isOut ? firstOutageRetryMs : FIRST_RETRY_MS;
+  const longestMs = isOut ? LONGEST_OUTAGE_RETRY_MS : LONGEST_RETRY_MS;
   const onRetry = useEffectEvent(retry);
-  // A ref, so that the backoff outlives the start and the end of an outage.
-  const backoff = useRef({ retries: 0, sinceMs: 0 });
-  useEffect(() => {
-    backoff.current = startBackoff();
-  }, [missing]);
 
   useEffect(() => {
     if (!missing || isBuildRefused) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    function schedule() {
+    function schedule(intervalMs: number) {
       if (getAppState() !== 'active') return;
-      const { retries, sinceMs } = backoff.current;
-      const longestMs = isOut ? LONGEST_OUTAGE_RETRY_MS : LONGEST_RETRY_MS;
-      const intervalMs = Math.min(FIRST_RETRY_MS * 2 ** retries, longestMs);
-      const elapsedMs = Math.max(0, Date.now() - sinceMs);
-      timer = setTimeout(
-        () => {
-          backoff.current = { retries: retries + 1, sinceMs: Date.now() };
-          schedule();
-          onRetry();
-        },
-        Math.max(0, intervalMs - elapsedMs),
-      );
+      timer = setTimeout(() => {
+        schedule(Math.min(2 * intervalMs, longestMs));
+        onRetry();
+      }, intervalMs);
     }
 
-    schedule();
+    schedule(firstMs);
     const unsubscribe = onAppStateChange(() => {
       clearTimeout(timer);
-      backoff.current = startBackoff();
-      schedule();
+      schedule(firstMs);
     });
     return () => {
       clearTimeout(timer);
       unsubscribe();
     };
-  }, [missing, isOut, isBuildRefused]);
+  }, [missing, firstMs, longestMs, isBuildRefused]);
 }

@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { onTestFinished } from 'vitest';
-import { OutageContext, type OutageState } from '@/core/outage';
+import { OutageContext, OutageProvider, type OutageState, useOutageState } from '@/core/outage';
 import { type OutageKind, subscribeOutageEvents } from '@/core/outage/outage-events';
 import { type OutageStatus, watchOutages } from '@/core/outage/outage-state';
 import type { SavedLocation } from '@/core/places';
@@ -28,11 +28,9 @@ const weather = respondFrom({
     forecasts: { daily: { days: [{}] } },
   },
 });
-const savedLocations: SavedLocation[] = [1, 2, 3, 4].map((woeid) => ({
-  woeid,
-  name: 'Kyiv',
-  contextLabel: 'Ukraine',
-}));
+const savePlaces = (...woeids: number[]): SavedLocation[] =>
+  woeids.map((woeid) => ({ woeid, name: 'Kyiv', contextLabel: 'Ukraine' }));
+const savedLocations = savePlaces(1, 2, 3, 4);
 
 // happy-dom has no idle callbacks.
 vi.stubGlobal('requestIdleCallback', (run: () => void) => setTimeout(run, 50));
@@ -49,7 +47,8 @@ const advanceTime = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 async function mountPrefetch({
   places = savedLocations,
-  outage = 'none' as OutageState,
+  /** "detected" from the responses, or fixed. */
+  outage = 'none' as OutageState | 'detected',
   respond = weather,
 } = {}) {
   const { client, requests, respondWith } = createTestClient(respond);
@@ -58,14 +57,22 @@ async function mountPrefetch({
   const units = createStore({ markUnitSystemRefreshSettled: settled } as unknown as UnitsPreference);
   const wrapper = ({ children }: PropsWithChildren) => (
     <ApolloProvider client={client}>
-      <OutageContext value={outage}>
-        <UnitsPreferenceContext value={units}>{children}</UnitsPreferenceContext>
-      </OutageContext>
+      <UnitsPreferenceContext value={units}>
+        {outage === 'detected' ? (
+          <OutageProvider>{children}</OutageProvider>
+        ) : (
+          <OutageContext value={outage}>{children}</OutageContext>
+        )}
+      </UnitsPreferenceContext>
     </ApolloProvider>
   );
-  const forecastPages = listPages(false, [1, 2, 3, 4]);
+  const forecastPages = listPages(
+    false,
+    places.map(({ woeid }) => woeid),
+  );
   const { result, rerender, unmount } = renderHook(
     (change: { currentPageIndex?: number; unitSystem?: 'METRIC' | 'IMPERIAL' }) => ({
+      outage: useOutageState(),
       failures: useForecastRequests().failures,
       ...useForecastWeatherPrefetch({
         forecastPages,
@@ -81,6 +88,7 @@ async function mountPrefetch({
   );
   await advanceTime(1000);
   return {
+    client,
     result,
     rerender,
     unmount,
@@ -224,9 +232,40 @@ describe('left open in front', () => {
   });
 });
 
-it('probes at least every 30 seconds during an outage', async () => {
+it('probes soon after an outage has begun, and then at least every 30 seconds', async () => {
   const prefetch = await mountPrefetch({ outage: 'no-internet' });
-  expect(await watchRequests(prefetch, 'GetCurrentConditions', 110)).toEqual([15, 45, 75, 105]);
+  expect(await watchRequests(prefetch, 'GetCurrentConditions', 110)).toEqual([5, 10, 20, 45, 75, 105]);
+});
+
+it.each([
+  ['shows no outage for a network that takes two seconds', 2, 0],
+  ['ends the outage at its first retry when the network takes five seconds', 5, 3],
+])('after a night, %s', async (_, networkDelay, outageSeconds) => {
+  const { result, respondWith } = await mountPrefetch({ outage: 'detected' });
+  respondWith(() => Response.error());
+  switchApplication('hidden');
+  await advanceTime(9 * 60 * minute);
+  switchApplication('visible');
+  const seconds: string[] = [];
+  for (let second = 0; second < 20; second += 0.5) {
+    if (second === networkDelay) respondWith(weather);
+    await advanceTime(500);
+    seconds.push(result.current.outage);
+  }
+  expect(seconds.filter((outage) => outage !== 'none')).toHaveLength(2 * outageSeconds);
+});
+
+it('completes a page within a minute once a service answers that has kept every request waiting', async () => {
+  const prefetch = await mountPrefetch({ outage: 'detected', respond: () => new Promise(() => {}) });
+  for (let turn = 1; turn <= 24; turn++) {
+    prefetch.rerender({ currentPageIndex: turn % 4 });
+    await advanceTime(5000);
+  }
+  prefetch.respondWith(weather);
+  for (let time = 0; time < 60; time += 5) await advanceTime(5000);
+  const variables = { woeid: 1, unit: 'METRIC', lang: 'en-US' } as const;
+  const missing = pageDocuments(false).filter((query) => !prefetch.client.readQuery({ query, variables }));
+  expect(missing.map(getOperationName)).toEqual([]);
 });
 
 it('requests at once what has failed when an outage ends, however short it was', async () => {
@@ -307,6 +346,8 @@ it('requests each document of a page at growing intervals, whichever way it fail
     const { takeOperations, unmount } = await mountPrefetch({
       respond: ({ body }) => ways[(names.indexOf(body.operationName!) + shift) % ways.length]!(),
     });
+    // By then the last probe has gone out.
+    await advanceTime(2000);
     takeOperations();
     const requested: string[] = [];
     for (let time = 0; time < 500; time += 5) {

@@ -17,6 +17,8 @@ import type { FetchOptions } from './weather-requests';
 
 const MINUTE_MS = 60_000;
 const STALE_ON_RETURN_MS = 5 * MINUTE_MS;
+/** Most outages are a phone that has just woken up, whose network takes some seconds. */
+const FIRST_OUTAGE_RETRY_MS = 3000;
 /** Longest wait for idle time before the prefetch starts. */
 const LATEST_START_MS = 100;
 
@@ -50,6 +52,8 @@ export function useForecastWeatherPrefetch({
   const context: ForecastQueryContext = { location, unitSystem, language, clickthroughConditionsEnabled };
   const currentPage = forecastPages[currentPageIndex];
   const nearbyPages = getNearbyPages(forecastPages, currentPageIndex);
+  const isOut = useIsServiceOut();
+  const isServiceAvailable = useOutageState() === 'none';
 
   const runIdlePass = useEffectEvent(async (signal: AbortSignal) => {
     // The thread is also idle while the current page waits for its responses, and those come first.
@@ -76,22 +80,21 @@ export function useForecastWeatherPrefetch({
   useEffect(() => onReturnToForeground(() => refreshNearby(STALE_ON_RETURN_MS)), []);
 
   const { isComplete, update } = useWarmUp(requests, currentPage, context);
-  const isOut = useIsServiceOut();
-  const isBuildRefused = useOutageState() === 'kill-switch';
-  useRetries(isOut || !isComplete, () => {
+  async function retry() {
     // Only a request can tell whether the service is back, and the current page may be cached or have no place yet.
-    if (isOut) void refreshAfterOutage();
-    else void update();
-  });
-  // In the background: its own failure, which can come half a minute later, would start the next one.
-  useProbeAfterFailure(() => void requests.probe(nearbyPages, context, { isBackground: true }));
-
-  async function refreshAfterOutage() {
-    if (await requests.probe(nearbyPages, context)) await requests.refresh(nearbyPages, context);
+    if (!isOut) await update();
+    else if (await requests.probe(nearbyPages, context)) await requests.refresh(nearbyPages, context);
   }
+  useRetries(isOut || !isComplete, () => void retry(), FIRST_OUTAGE_RETRY_MS);
+
+  // In the background: its own failure, which can come half a minute later, would start the next one.
+  async function probeAndUpdate() {
+    if (await requests.probe(nearbyPages, context, { isBackground: true })) await update();
+  }
+  useProbeAfterFailure(() => void probeAndUpdate());
 
   const updateWhenStale = useEffectEvent(() => {
-    const canUpdate = getAppState() === 'active' && !isOut && !isBuildRefused;
+    const canUpdate = getAppState() === 'active' && isServiceAvailable;
     if (canUpdate && currentPage && requests.isStale(currentPage, context))
       void update({ skipsFailing: true });
   });

@@ -1,27 +1,34 @@
 import { useEffect, useEffectEvent } from 'react';
+import { useOutageState } from '@/core/outage';
 import { subscribeOutageEvents } from '@/core/outage/outage-events';
 
-/** Early enough for the response to arrive before a failure counts as an outage. */
-const PROBE_DELAY_MS = 500;
+/**
+ * The second is for a network that is still connecting. Its response must arrive before the failure counts as an
+ * outage.
+ */
+const PROBE_DELAYS_MS = [500, 2200];
 
 /**
- * A failure that no success follows soon counts as an outage, and an outage hides every page. So a probe goes out
- * after the first failure: when it succeeds, only one document is failing and the rest stays in view.
+ * A failure that no success follows soon counts as an outage, and an outage hides every page. So probes go out after
+ * the first failure: when one succeeds, only one document is failing and the rest stays in view.
  */
 export function useProbeAfterFailure(probe: () => void) {
+  const isBuildRefused = useOutageState() === 'kill-switch';
   const onProbe = useEffectEvent(probe);
   useEffect(() => {
-    let isFailing = false;
-    let timer: ReturnType<typeof setTimeout> | undefined;
+    if (isBuildRefused) return;
+    let timers: ReturnType<typeof setTimeout>[] = [];
+    function endFailure() {
+      timers.forEach(clearTimeout);
+      timers = [];
+    }
     const unsubscribe = subscribeOutageEvents(({ kind }) => {
-      const isSuccess = kind === 'success';
-      if (isSuccess) clearTimeout(timer);
-      else if (!isFailing) timer = setTimeout(() => onProbe(), PROBE_DELAY_MS);
-      isFailing = !isSuccess;
+      if (kind === 'success') endFailure();
+      else if (timers.length === 0) timers = PROBE_DELAYS_MS.map((ms) => setTimeout(() => onProbe(), ms));
     });
     return () => {
-      clearTimeout(timer);
+      endFailure();
       unsubscribe();
     };
-  }, []);
+  }, [isBuildRefused]);
 }
