@@ -153,6 +153,29 @@ it("requests the other pages' names only after the current page's weather has ar
   expect(takeRequestedPlaces('GetLocationCondition')).toEqual([1, 2, 3, 4]);
 });
 
+it.each(['no-internet', 'kill-switch'] as const)(
+  'requests no names ahead in the state "%s", and stops a pass that is running',
+  async (outage) => {
+    const { takeRequestedPlaces, rerender, setOutage } = await mountPrefetch({
+      places: savePlaces(1, 2, 3, 4, 5, 6, 7, 8, 9),
+      respond: async (request) => {
+        await new Promise((resolve) => setTimeout(resolve, 400));
+        return weather(request);
+      },
+    });
+    const takeFarPlaces = async () => {
+      await advanceTime(5000);
+      return takeRequestedPlaces('GetLocationCondition').filter((woeid) => Number(woeid) > 3);
+    };
+    setOutage(outage);
+    expect(await takeFarPlaces()).not.toContain(9);
+    rerender({ currentPageIndex: 1 });
+    expect(await takeFarPlaces()).toEqual([]);
+    setOutage('none');
+    expect(await takeFarPlaces()).toEqual([9]);
+  },
+);
+
 it('repeats a failed refresh on the next page change', async () => {
   const { takeRequestedPlaces, rerender, respondWith } = await mountPrefetch();
   takeRequestedPlaces();

@@ -64,13 +64,14 @@ export function useForecastWeatherPrefetch({
     if (renamed.length > 0) onLocationsReconciled(renamed);
   });
   useEffect(() => {
+    if (!isServiceAvailable) return;
     const pass = new AbortController();
     const cancel = runWhenIdle(() => void runIdlePass(pass.signal));
     return () => {
       cancel();
       pass.abort();
     };
-  }, [forecastPages, currentPageIndex, location, savedLocations, unitSystem, language]);
+  }, [isServiceAvailable, forecastPages, currentPageIndex, location, savedLocations, unitSystem, language]);
 
   const refreshNearby = useEffectEvent((maxAgeMs: number) => {
     void requests.refresh(nearbyPages, context, { maxAgeMs });
