@@ -17,9 +17,12 @@ function findHours({ forecastTime }: Day, index: number, hourly: Forecasts['hour
   return match?.hours?.filter((hour) => hour !== null) ?? [];
 }
 
-/** The days after today. While today has no card of its own, it is the first of them. */
-export function listComingDays({ daily, today, hourly }: Omit<Forecasts, '__typename'>): ComingDay[] {
-  const firstIndex = today?.dayTime || today?.nightTime ? 1 : 0;
+/** The days after today. When today has no card of its own, it is the first of them. */
+export function listComingDays(
+  { daily, today, hourly }: Omit<Forecasts, '__typename'>,
+  isTodayAwaited = false,
+): ComingDay[] {
+  const firstIndex = today?.dayTime || today?.nightTime || isTodayAwaited ? 1 : 0;
   return (daily?.days ?? []).flatMap((day, index) =>
     day && index >= firstIndex ? [{ day, hours: findHours(day, index, hourly), dayNumber: index + 1 }] : [],
   );

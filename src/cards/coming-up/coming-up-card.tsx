@@ -23,8 +23,14 @@ const SIDE_SPACE = 18;
 /** With `hideExtendedHourlyForecast`, later days cannot expand. */
 const LAST_DAY_WITH_HOURS = 7;
 
+type ComingUpCardProps = {
+  data?: GetDailyForecastQuery;
+  /** Whether today will have a card of its own, although `data` does not have it yet. */
+  isTodayAwaited?: boolean;
+};
+
 /** The days after today, each expandable to its hours. */
-export function ComingUpCard({ data }: { data?: GetDailyForecastQuery }) {
+export function ComingUpCard({ data, isTodayAwaited = false }: ComingUpCardProps) {
   const { t } = useTranslation();
   const isOut = useIsServiceOut();
   const { width, fontScale } = useWindow();
@@ -36,8 +42,8 @@ export function ComingUpCard({ data }: { data?: GetDailyForecastQuery }) {
 
   if (isOut || !data) return <ComingUpCardSkeleton />;
   const forecasts = data.zarvoWeatherData?.forecasts;
-  const days = forecasts ? listComingDays(forecasts) : [];
-  if (days.length === 0) return null;
+  const days = forecasts ? listComingDays(forecasts, isTodayAwaited) : [];
+  if (days.length === 0) return isTodayAwaited ? <ComingUpCardSkeleton /> : null;
 
   function handleDayPress(row: number) {
     const others = expandedRows.filter((other) => other !== row);

@@ -14,11 +14,11 @@ import { chooseDayPart } from './day-part';
 import { TodayForecastSkeleton } from './today-forecast-skeleton';
 
 /** Today's summary and hours. The summary follows the strip to tonight and tomorrow. */
-export function TodayForecast({ data }: { data?: GetDailyForecastQuery }) {
+export function TodayForecast({ data, isAwaited }: { data?: GetDailyForecastQuery; isAwaited?: boolean }) {
   const isOut = useIsServiceOut();
   if (isOut || !data) return <TodayForecastSkeleton />;
   const today = data.zarvoWeatherData?.forecasts?.today;
-  if (!today) return null;
+  if (!today) return isAwaited ? <TodayForecastSkeleton /> : null;
   return <TodayCard today={today} />;
 }
 

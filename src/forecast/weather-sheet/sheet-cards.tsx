@@ -23,6 +23,8 @@ import { Columns } from './columns';
 export type SheetPage = {
   /** The daily forecast, which several cards share. */
   data?: GetDailyForecastQuery;
+  /** Whether today's card keeps its place, because its forecast has ended and the next is being requested. */
+  isTodayAwaited?: boolean;
   layout: ForecastLayout;
   pageKey: string;
   coordinates: Coordinates | null;
@@ -49,9 +51,9 @@ type RenderCard = (page: SheetPage) => ReactNode;
 const cards = {
   alerts: () => <AlertChipContainer />,
   nextHour: () => <MinuteForecast />,
-  today: ({ data }) => <TodayForecast data={data} />,
+  today: ({ data, isTodayAwaited }) => <TodayForecast data={data} isAwaited={isTodayAwaited} />,
   displayAnnouncement: () => <DisplayAnnouncementCard />,
-  comingUp: ({ data }) => <ComingUpCard data={data} />,
+  comingUp: ({ data, isTodayAwaited }) => <ComingUpCard data={data} isTodayAwaited={isTodayAwaited} />,
   widgetPromo: () => <PageWidgetPromo />,
   brandPartnership: () => <BrandPartnershipCard />,
   radar: ({ layout, coordinates, geocodeQuery, showUserLocation }) => (

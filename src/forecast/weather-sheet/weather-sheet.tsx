@@ -17,10 +17,11 @@ import { PageVisibilityContext, SheetCards, type SheetPage } from './sheet-cards
 import { SheetGestureBridge, type SheetGestureBridgeProps } from './sheet-gesture-bridge';
 import { getSheetState, SHEET_SNAP_SPRING, type SheetInternalRef } from './sheet-internals';
 import { SheetScrollView } from './sheet-scroll-view';
+import { useIsTodayAwaited } from './use-is-today-awaited';
 import { useSheetDrag } from './use-sheet-drag';
 import { WeatherSheetBackground } from './weather-sheet-background';
 
-type WeatherSheetProps = Omit<SheetPage, 'data'> &
+type WeatherSheetProps = Omit<SheetPage, 'data' | 'isTodayAwaited'> &
   SheetGestureBridgeProps & {
     /** BottomSheet writes the measured container into it. */
     containerLayoutState: NonNullable<BottomSheetProps['containerLayoutState']>;
@@ -40,6 +41,7 @@ export function WeatherSheet({
   const { data, error, variables } = useLocationScreenWeatherQuery(GetDailyForecastDocument);
   // The alerts and the other cards must not wait for a daily forecast that is failing.
   const hasFailed = useHasRequestFailed(GetDailyForecastDocument, variables);
+  const isTodayAwaited = useIsTodayAwaited(variables);
   const isMissing = !data && !error && !hasFailed;
   // The skeleton stays until the cards have rendered in a transition.
   const isLoading = useTransitionValue(isMissing) || isMissing;
@@ -89,7 +91,7 @@ export function WeatherSheet({
               {isLoading ? (
                 <ForecastSheetSkeleton layout={page.layout} />
               ) : (
-                <SheetCards page={{ ...page, data }} />
+                <SheetCards page={{ ...page, data, isTodayAwaited }} />
               )}
             </VStack>
           </ModulePositionRoot>
