@@ -34,10 +34,22 @@ test('refusing location leads to a searched city, and the next launch skips onbo
   await expect(page.getByTestId('user-settings-popover')).toHaveCount(0);
 });
 
+/** Holds back the device's position, until the returned function is called. */
+async function holdPosition(page: Page) {
+  await page.addInitScript(() => {
+    const { geolocation } = navigator;
+    const getCurrentPosition = geolocation.getCurrentPosition.bind(geolocation);
+    const released = new Promise((resolve) => addEventListener('release-position', resolve));
+    geolocation.getCurrentPosition = (...options) => void released.then(() => getCurrentPosition(...options));
+  });
+  return () => page.evaluate(() => dispatchEvent(new Event('release-position')));
+}
+
 test('allowing everything shows the current location and turns on its notifications', async ({
   page,
   context,
 }) => {
+  const releasePosition = await holdPosition(page);
   await page.goto('/');
   await expect(button(page, 'Use my location')).toBeVisible();
   await context.setGeolocation({ latitude: 35.685, longitude: 139.751 });
@@ -46,6 +58,9 @@ test('allowing everything shows the current location and turns on its notificati
   await page.getByRole('checkbox', { name: 'Warnings and advisories' }).click();
   await button(page, 'Allow notifications').click();
 
+  await expect(page.getByTestId('current-conditions-skeleton')).toBeVisible();
+  await expect(page.getByTestId('forecast-sheet-skeleton-oneColumn')).toBeVisible();
+  await releasePosition();
   await expect(forecastOf(page, 'Tokyo')).toBeVisible();
   const readRecord = () =>
     page.evaluate(() => JSON.parse(localStorage['@zarvo-weather/notification-preferences:v1'] ?? '{}'));

@@ -10,11 +10,14 @@ import {
 import { useFeatures } from '@/core/features';
 import { markLaunchCheckpoint } from '@/core/launch-checkpoints';
 import { useLocation, useWeatherLocation } from '@/core/location';
+import { useOnboarding } from '@/core/onboarding';
 import { useSavedLocations } from '@/core/places';
 import { useUnitsPreference } from '@/core/units';
 import { GetLocationConditionDocument } from '@/graphql/documents';
 import { cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
+import { currentLocationPage } from '@/pager/forecast-pages';
+import type { ForecastScreenState } from '@/pager/forecast-screen-state';
 import { usePagerController } from '@/pager/pager-controller';
 import { RenderBoundary } from '@/weather/render-boundary';
 import { ZAPageType } from '@packages/analytics';
@@ -27,6 +30,9 @@ import { useLocationChange } from './prefetch/use-location-change';
 
 /** The height of the header below the status bar, until it has been measured. */
 const EXPECTED_HEADER_HEIGHT = 70;
+
+/** The page of a user without saved places, who waits for a position. */
+const awaitedPages = [currentLocationPage];
 
 type ForecastScreenProps = { privacyNoticeVisible?: boolean };
 
@@ -52,6 +58,7 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
   });
   useLocationChange({ unitSystem: resolvedUnitSystem, clickthroughConditionsEnabled });
   useForecastScreenView();
+  const isBehindSplash = useIsBehindSplash(state);
 
   const pageCount = pages.length;
   useEffect(() => {
@@ -62,8 +69,8 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
     });
   }, [state, pageCount, hasCurrentLocation]);
 
-  if (state === 'loading') return null;
-  if (state !== 'ready') {
+  if (state === 'loading' && isBehindSplash) return null;
+  if (state === 'permissionDenied' || state === 'locationError') {
     return (
       <View style={styles.screen}>
         <NoCurrentLocationScreen />
@@ -71,7 +78,8 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
     );
   }
 
-  const page = pages[currentIndex];
+  const shownPages = state === 'loading' ? awaitedPages : pages;
+  const page = shownPages[currentIndex];
   const isCurrentLocation = page?.type === 'current';
   const pageCoordinates = isCurrentLocation
     ? location?.coords
@@ -89,7 +97,7 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
         />
       </RenderBoundary>
       <LocationList
-        forecastPages={pages}
+        forecastPages={shownPages}
         savedLocations={savedLocations}
         focusedPageIndex={currentIndex}
         pagerRef={pagerRef}
@@ -100,6 +108,14 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
       />
     </View>
   );
+}
+
+/** The launch splash stays until onboarding shows, or the first state other than "loading". */
+function useIsBehindSplash(state: ForecastScreenState): boolean {
+  const { completedInSession } = useOnboarding();
+  const [isBehindSplash, setIsBehindSplash] = useState(state === 'loading' && !completedInSession);
+  if (isBehindSplash && state !== 'loading') setIsBehindSplash(false);
+  return isBehindSplash;
 }
 
 /** Logs a screen view for each page shown, once its place has loaded. */
