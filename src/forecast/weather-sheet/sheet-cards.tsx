@@ -42,13 +42,28 @@ const PageSpotlightAd = ({ pageKey }: { pageKey: string }) => (
   <SpotlightAdSlot pageKey={pageKey} active={use(PageVisibilityContext)} />
 );
 
+/** Full width in both layouts, and mounted with the sheet. */
+const firstCards = ['alerts', 'nextHour', 'today'] as const;
+
+const primary = ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar'] as const;
+const secondary = ['spotlightAd', 'airQuality', 'pollen', 'conditions', 'moon'] as const;
+
+/** In one column, `secondary` follows `primary`. */
+const lowerCards = {
+  oneColumn: { primary, secondary: [...secondary, 'credit'] },
+  twoColumn: { primary: [...primary, 'credit'], secondary },
+} as const;
+
+type LowerCards = (typeof lowerCards)[ForecastLayout];
+type CardName = (typeof firstCards | LowerCards['primary'] | LowerCards['secondary'])[number];
+
 type RenderCard = (page: SheetPage) => ReactNode;
 
 /**
  * Render functions, so that a card's module loads only when the card first mounts. Every card decides for itself
  * whether it renders anything.
  */
-const cards = {
+const cards: Record<CardName, RenderCard> = {
   alerts: () => <AlertChipContainer />,
   nextHour: () => <MinuteForecast />,
   today: ({ data, isTodayAwaited }) => <TodayForecast data={data} isAwaited={isTodayAwaited} />,
@@ -70,31 +85,16 @@ const cards = {
   conditions: () => <AssortedConditionsCard />,
   moon: () => <MoonCard />,
   credit: () => <AccuWeatherCredit />,
-} satisfies Record<string, RenderCard>;
-
-type CardName = keyof typeof cards;
-
-/** Full width in both layouts, and mounted with the sheet. */
-const firstCards: CardName[] = ['alerts', 'nextHour', 'today'];
-
-const primary: CardName[] = ['displayAnnouncement', 'comingUp', 'widgetPromo', 'brandPartnership', 'radar'];
-const secondary: CardName[] = ['spotlightAd', 'airQuality', 'pollen', 'conditions', 'moon'];
-
-/** In one column, `secondary` follows `primary`. */
-const lowerCards: Record<ForecastLayout, Record<'primary' | 'secondary', CardName[]>> = {
-  oneColumn: { primary, secondary: [...secondary, 'credit'] },
-  twoColumn: { primary: [...primary, 'credit'], secondary },
 };
 
 type CardProps = { name: CardName; page: SheetPage };
 
 /** Memoized, so that mounting the next card does not re-render the ones before it. */
 const Card = memo(function Card({ name, page }: CardProps) {
-  const renderCard: RenderCard = cards[name];
-  return renderCard(page);
+  return cards[name](page);
 });
 
-const renderCards = (names: CardName[], page: SheetPage): ReactNode =>
+const renderCards = (names: readonly CardName[], page: SheetPage): ReactNode =>
   names.map((name) => (
     <RenderBoundary key={name} name={name}>
       <Card name={name} page={page} />
@@ -116,7 +116,7 @@ export function SheetCards({ page }: { page: SheetPage }) {
  */
 function BelowFold({ page }: { page: SheetPage }) {
   const { primary, secondary } = lowerCards[page.layout];
-  const names = [...primary, ...secondary];
+  const names: CardName[] = [...primary, ...secondary];
   const isVisible = use(PageVisibilityContext);
   const [mountedCount, setMountedCount] = useState(isVisible ? names.indexOf('comingUp') + 1 : 0);
   const isWaiting = isVisible && mountedCount < names.length;
@@ -127,7 +127,7 @@ function BelowFold({ page }: { page: SheetPage }) {
   }, [isWaiting, mountedCount]);
 
   const mounted = new Set(names.slice(0, mountedCount));
-  const renderMounted = (column: CardName[]) =>
+  const renderMounted = (column: readonly CardName[]) =>
     renderCards(
       column.filter((name) => mounted.has(name)),
       page,
