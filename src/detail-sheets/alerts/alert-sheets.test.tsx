@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { type ComponentType, useImperativeHandle } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { type DeviceLocation, LocationContext } from '@/core/location';
@@ -15,12 +15,20 @@ import { AlertListScreen } from './alert-list-screen';
 
 const app = vi.hoisted(() => ({
   params: {},
+  isOnTop: true,
   router: { push: vi.fn(), back: vi.fn(), dismissAll: vi.fn() },
+  /** That of the React root in which the sheet is mounted. `router` may belong to a newer one. */
+  ownRouter: { dismissAll: vi.fn() },
   pager: null! as PagerViewProps,
   pagerCommands: [] as [name: string, page: number][],
 }));
 vi.mock('expo-router', () => ({
-  default: { useLocalSearchParams: () => app.params, useIsFocused: () => true, router: app.router },
+  default: {
+    useLocalSearchParams: () => app.params,
+    useIsFocused: () => app.isOnTop,
+    useRouter: () => app.ownRouter,
+    router: app.router,
+  },
 }));
 vi.mock('@/core/features', () => ({ useFeatures: () => ({}) }));
 vi.mock('@/core/places', () => ({ useSavedLocations: () => ({ selectedWoeid: null }) }));
@@ -40,6 +48,7 @@ vi.mock('@packages/platform/pager-view', () => ({
   },
 }));
 
+const LONDON = 1019;
 const SEATTLE = 1149;
 const NEW_ORLEANS = 1389;
 const documents = [GetAlertsDocument, GetLocationConditionDocument];
@@ -87,7 +96,6 @@ describe.each([
 
   it.each([
     ['while it loads', {}, { documents: [] }],
-    ['without alerts', {}, { woeid: 1019 }],
     ['without a place', { woeid: undefined }, {}],
   ])('can be closed %s, and logs nothing', async (_, params, options) => {
     const { events } = recordEvents();
@@ -242,9 +250,14 @@ describe('a tapped warning', () => {
     expect(requestedAlerts(requests)).toHaveLength(2);
   });
 
-  it('is looked for where the device has moved, and never at a third place', async () => {
-    const at = (latitude: number, longitude: number) => ({ coords: { latitude, longitude } });
-    const london = at(51.5, -0.1);
+  const at = (latitude: number, longitude: number) =>
+    ({ coords: { latitude, longitude } }) as NonNullable<DeviceLocation['location']>;
+  const london = at(51.5, -0.1);
+  const newOrleans = at(29.95, -90.07);
+  const tokyo = at(35.69, 139.75);
+
+  /** Opens the sheet for the current location while the device's position in London may be old. */
+  async function openInLondon() {
     const device = createStore({ location: london, isUpdating: true } as DeviceLocation);
     app.params = { alertId: '13892' };
     const { client, requests } = await renderCard(
@@ -253,24 +266,90 @@ describe('a tapped warning', () => {
     );
     await act(() => vi.waitFor(() => expect(JSON.stringify(client.extract())).toContain('"active"')));
     expect(screen.getByRole('progressbar')).toBeTruthy();
+    const update = (change: Partial<DeviceLocation>) => act(() => device.set(change));
+    return { requests, update };
+  }
 
-    const newOrleans = at(29.95, -90.07);
-    act(() => device.set({ location: newOrleans as DeviceLocation['location'] }));
+  it('is looked for where the device has moved, and never at a third place', async () => {
+    const { requests, update } = await openInLondon();
+    update({ location: newOrleans });
     await screen.findByRole('tab', { name: 'Page 2 of 3', selected: true });
-    act(() => device.set({ location: london as DeviceLocation['location'], isUpdating: false }));
+    update({ location: london, isUpdating: false });
     expect(currentDot()).toBe('Page 2 of 3');
     expect(requestedAlerts(requests)).toMatchObject([london.coords, newOrleans.coords]);
   });
+
+  it('closes its sheet when the place to which the device has moved has no alerts either', async () => {
+    const { requests, update } = await openInLondon();
+    expect(app.ownRouter.dismissAll).not.toHaveBeenCalled();
+    update({ location: tokyo, isUpdating: false });
+    await waitFor(() => expect(app.ownRouter.dismissAll).toHaveBeenCalledOnce());
+    expect(requestedAlerts(requests)).toMatchObject([london.coords, tokyo.coords]);
+  });
 });
 
-it.each([AlertListScreen, AlertDetailScreen])('closes when its last alert has ended', async (Screen) => {
-  let hasEnded = false;
-  const endAll = ({ zarvoWeatherData: { alerts } }: any) => hasEnded && alerts && (alerts.active = []);
-  const { client } = await open(Screen, {}, { change: endAll });
-  expect(app.router.dismissAll).not.toHaveBeenCalled();
-  hasEnded = true;
-  await act(() => client.refetchQueries({ include: [GetAlertsDocument] }));
-  expect(app.router.dismissAll).toHaveBeenCalledOnce();
+describe.each([AlertListScreen, AlertDetailScreen])('closes by itself', (Screen) => {
+  it('when its last alert has ended', async () => {
+    let hasEnded = false;
+    const endAll = ({ zarvoWeatherData: { alerts } }: any) => hasEnded && alerts && (alerts.active = []);
+    const { client } = await open(Screen, {}, { change: endAll });
+    expect(app.ownRouter.dismissAll).not.toHaveBeenCalled();
+    hasEnded = true;
+    await act(() => client.refetchQueries({ include: [GetAlertsDocument] }));
+    expect(app.ownRouter.dismissAll).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['a cached list', documents],
+    ['nothing cached', []],
+  ])('with %s, once the service answers that there are no alerts', async (_, cached) => {
+    const { events } = recordEvents();
+    const { respond, respondWith, rerender } = await renderCard(<></>, { documents: cached, woeid: LONDON });
+    const response = Promise.withResolvers<void>();
+    respondWith((request) => response.promise.then(() => respond(request)));
+    app.params = { woeid: String(LONDON) };
+    rerender(sheet(Screen));
+    await act(async () => {});
+    expect(screen.getByRole('progressbar')).toBeTruthy();
+    expect(app.ownRouter.dismissAll).not.toHaveBeenCalled();
+    response.resolve();
+    await waitFor(() => expect(app.ownRouter.dismissAll).toHaveBeenCalledOnce());
+    expect(events).toEqual([]);
+  });
+
+  it.each([
+    ['its request', () => new Response(null, { status: 500 })],
+    [
+      'the list in a response',
+      () =>
+        Response.json({
+          data: { zarvoWeatherData: { __typename: 'ZarvoWeatherData', alerts: null } },
+          errors: [{ message: 'broken', path: ['zarvoWeatherData', 'alerts'] }],
+        }),
+    ],
+  ])('not when %s fails, but when a later one succeeds', async (_, fail) => {
+    const { client, respond, respondWith, rerender } = await renderCard(<></>, { documents: [] });
+    respondWith(fail);
+    app.params = { woeid: String(LONDON) };
+    rerender(sheet(Screen));
+    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+    expect(screen.getByRole('button', { name: 'Close' })).toBeTruthy();
+    expect(app.ownRouter.dismissAll).not.toHaveBeenCalled();
+    respondWith(respond);
+    const variables = { woeid: LONDON, lang: 'en-US' };
+    await act(() => client.query({ query: GetAlertsDocument, variables, fetchPolicy: 'network-only' }));
+    await waitFor(() => expect(app.ownRouter.dismissAll).toHaveBeenCalledOnce());
+  });
+
+  it('only while no other sheet covers it', async () => {
+    app.isOnTop = false;
+    const { rerender } = await open(Screen, {}, { woeid: LONDON });
+    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+    expect(app.ownRouter.dismissAll).not.toHaveBeenCalled();
+    app.isOnTop = true;
+    rerender(sheet(Screen));
+    expect(app.ownRouter.dismissAll).toHaveBeenCalledOnce();
+  });
 });
 
 it('has no back button and no page dots for a single alert', async () => {

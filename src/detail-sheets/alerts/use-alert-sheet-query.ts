@@ -1,10 +1,10 @@
 import { useLocalSearchParams } from 'expo-router';
-import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
+import { GetLocationConditionDocument } from '@/graphql/documents';
 import { cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import type { PlaceParams, RouteParam } from '@/pager/route-place';
 import { useSheetQueryInput } from '@/pager/use-sheet-query-input';
-import { useAlertPlace } from './use-alert-place';
+import { useAlerts } from './use-alerts';
 
 export type AlertSheetParams = PlaceParams & { alertIndex?: RouteParam; alertId?: RouteParam };
 
@@ -12,15 +12,11 @@ export type AlertSheetParams = PlaceParams & { alertIndex?: RouteParam; alertId?
 export function useAlertSheetQuery() {
   const params: AlertSheetParams = useLocalSearchParams();
   const { isAmbientFallback, ...place } = useSheetQueryInput();
-  const { queryInput, isPending } = useAlertPlace(params.alertId, place);
-  const options = cacheFirst(isPending ? null : queryInput);
-  const { data, loading } = useWeatherQuery(GetAlertsDocument, options);
-  const identity = useWeatherQuery(GetLocationConditionDocument, options);
+  const alerts = useAlerts(params.alertId, place);
+  const identity = useWeatherQuery(GetLocationConditionDocument, cacheFirst(alerts.queryInput));
   return {
+    ...alerts,
     params,
-    data,
-    loading: loading || isPending,
-    queryInput,
     isAmbientFallback,
     location: identity.data?.zarvoWeatherData?.location,
     locationLoading: identity.loading,

@@ -1,18 +1,21 @@
-import { router, useIsFocused } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { activeAlerts } from './active-alerts';
 import type { AlertSheetQuery } from './use-alert-sheet-query';
 
-/** Closes the alert sheets when all alerts that they have shown for their place have ended. */
-export function useCloseWhenEnded({ data, queryInput }: AlertSheetQuery) {
+/** Closes the alert sheets when their place has no alerts, or no longer any. */
+export function useCloseWhenEnded({ data, error, loading, variables }: AlertSheetQuery) {
+  // The exported `router` belongs to the newest React root, whose screens an older one must leave alone.
+  const router = useRouter();
   const isOnTop = useIsFocused();
-  const place = JSON.stringify(queryInput);
-  const [shownPlace, setShownPlace] = useState<string>();
+  const list = JSON.stringify(variables);
+  const [shownList, setShownList] = useState<string>();
   const hasAlerts = activeAlerts(data).length > 0;
-  if (hasAlerts && shownPlace !== place) setShownPlace(place);
-  // Without any data, the alerts may only have failed to load in a new language.
-  const haveEnded = !hasAlerts && shownPlace === place && !!data?.zarvoWeatherData;
+  if (hasAlerts && shownList !== list) setShownList(list);
+  // After an error, only alerts that were there before are known to have ended.
+  const isKnown = !error || shownList === list;
+  const hasNone = !hasAlerts && !loading && Boolean(data?.zarvoWeatherData) && isKnown;
   useEffect(() => {
-    if (haveEnded && isOnTop) router.dismissAll();
-  }, [haveEnded, isOnTop]);
+    if (hasNone && isOnTop) router.dismissAll();
+  }, [hasNone, isOnTop, router]);
 }

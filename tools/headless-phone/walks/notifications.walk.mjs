@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { argumentsOf, FIRST_CARD, LONDON, onboarded, place, walk } from '../walk.mjs';
+import { argumentsOf, FIRST_CARD, gateway, LONDON, onboarded, place, walk } from '../walk.mjs';
 
 const TASK = '@zarvo-weather/current-location-geofence';
 const topicOf = (woeid) => `daily-${woeid}-en-GB-uk_hybrid-0800-Europe_London`;
@@ -131,5 +131,42 @@ walk(
     await phone.find(FIRST_CARD);
     await phone.rest();
     assert.ok(phone.texts().includes('London'));
+  },
+);
+
+const severeFlag = { severeNotificationSettings: { value: 'true', source: 'remote' } };
+const withSevereFlag = () => ({ result: true, constants: { values: severeFlag } });
+
+walk(
+  'a tapped warning that has ended opens its sheet, which closes when the service has answered',
+  {
+    storage: {
+      ...onboarded(),
+      '@zarvo-weather/notification-preferences:v1': JSON.stringify({
+        version: 1,
+        preferences: {
+          severe: { enabled: true, severities: ['extreme'], locations: ['current'] },
+          daily: { enabled: false, time: '08:00', locations: [] },
+        },
+      }),
+    },
+    permissions: { location: 'granted', notifications: 'granted' },
+    results: { NativeRNFBTurboConfig: { activate: withSevereFlag, fetchAndActivate: withSevereFlag } },
+  },
+  async (phone) => {
+    await phone.find(FIRST_CARD);
+    await phone.until('the topic', () => phone.state.topics.size > 0);
+    const [topic] = phone.state.topics;
+    const [, geohash] = /^severe-(\w+)-/.exec(topic);
+    await phone.rest();
+
+    const setLatency = (latencyMs) =>
+      fetch(`${gateway.url}/control`, { method: 'POST', body: JSON.stringify({ latencyMs }) });
+    await setLatency(1000);
+    phone.openNotification({ messageId: '1', data: { type: 'severe', geohash, alertId: 'ended' } });
+    await phone.find('Close');
+    await setLatency(0);
+    await phone.until('the sheet to close', () => !phone.texts().includes('Close'));
+    await phone.find(FIRST_CARD);
   },
 );
