@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { OutageContext } from '@/core/outage';
 import { fullWindow } from '@/core/testing';
+import { GetPollenAndAirQualitySummariesDocument, GetPollenDocument } from '@/graphql/documents';
 import { type CardOptions, renderCard } from '@/testing';
 import { recordEvents } from '../testing';
 import { ConditionDetailsScreen } from './condition-details-screen';
@@ -108,6 +109,37 @@ it.each([
   press('button', 'Try again');
   await screen.findByLabelText(/^Loading /);
   expect(await screen.findByLabelText(row)).toBeTruthy();
+});
+
+it.each([
+  ['forecasts.daily', 'while the details are open'],
+  ['forecasts.daily.days.0', 'while the details are open'],
+  ['forecasts.daily.days.0.types', 'while the details are open'],
+  ['forecasts.daily', 'before'],
+])('offers a retry when only summaries are cached and pollen.%s fails %s', async (part, time) => {
+  const path = ['zarvoWeatherData', 'pollen', ...part.split('.')];
+  const { client, respond, respondWith, recover } = await openDetails('wind', {
+    documents: [GetPollenAndAirQualitySummariesDocument],
+  });
+  respondWith(async (request) => {
+    const response = await (await respond(request)).json();
+    if (request.body.operationName !== 'GetPollen') return Response.json(response);
+    const parent = path.slice(0, -1).reduce((value, name) => value[name], response.data);
+    parent[path.at(-1)!] = null;
+    return Response.json({ ...response, errors: [{ message: 'broken', path }] });
+  });
+  const variables = { woeid: 1019, lang: 'en-US' };
+  if (time === 'before') await client.query({ query: GetPollenDocument, variables, errorPolicy: 'all' });
+
+  await choose(/^Choose condition/, 'Pollen');
+  const findError = () => screen.findByRole('heading', { name: 'Pollen forecast unavailable' });
+  await findError();
+  press('button', 'Try again');
+  await screen.findByLabelText('Loading weather...');
+  await findError();
+  recover();
+  press('button', 'Try again');
+  expect(await screen.findByLabelText(/^Birch, /)).toBeTruthy();
 });
 
 it('blames the connection, not the service, for a forecast that is missing offline', async () => {

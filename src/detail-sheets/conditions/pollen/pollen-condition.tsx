@@ -1,6 +1,7 @@
 import { GetPollenDocument } from '@/graphql/documents';
 import type { GetPollenQuery } from '@/graphql/generated/graphql';
 import { useTranslation } from '@/i18n';
+import { dayIndexOf } from '../../condition-types';
 import type { ConditionDescriptor, ContentProps, WeatherOf } from '../condition-descriptor';
 import { ConditionChartErrorCard } from '../states/condition-chart-error-card';
 import { PollenDetailsSkeleton } from './pollen-details-skeleton';
@@ -17,9 +18,11 @@ function PollenContent({
 }: ContentProps<Weather>) {
   const { t } = useTranslation();
   const pollenDays = weather?.pollen?.forecasts?.daily?.days ?? [];
-  if (pollenDays.length === 0 && pollenLoading)
-    return <PollenDetailsSkeleton label={t('forecast.loadingWeather')} />;
-  if (pollenDays.length === 0 && error)
+  const isMissing = !pollenDays[dayIndexOf(selectedDay)]?.types;
+  // Today is null when only its summary is cached. No error tells then that an earlier response has failed.
+  const hasFailed = error || pollenDays[0] === null;
+  if (isMissing && pollenLoading) return <PollenDetailsSkeleton label={t('forecast.loadingWeather')} />;
+  if (isMissing && hasFailed)
     return (
       <ConditionChartErrorCard condition="pollen" minHeight={POLLEN_CARD_MIN_HEIGHT} onRetry={onRetry} />
     );
