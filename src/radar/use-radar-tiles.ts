@@ -1,5 +1,7 @@
 import { useQuery } from '@apollo/client/react';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useIsServiceOut } from '@/core/outage';
+import { useRetries } from '@/core/use-retries';
 import { RadarTilesDocument } from '@/graphql/documents';
 import type { RadarTilesData } from '@/graphql/documents/radar';
 import { useRadarNowTimestamp } from './radar-clock';
@@ -22,7 +24,7 @@ type RadarTilesOptions = {
   /** The query is skipped without it. */
   boundingBox?: RadarBoundingBox | null;
   zoom: number;
-  /** Freezes the time window, so that an off-screen radar does not refetch. */
+  /** Freezes the time window and holds up retries, so that an off-screen radar requests nothing. */
   paused?: boolean;
 };
 
@@ -80,10 +82,25 @@ function useLatestTiles(received: RadarTilesData | undefined, isLoading: boolean
   return { radarTiles: latest.radarTiles, age: latest.time - latest.requestTime };
 }
 
+/**
+ * Refetches with backoff while `missing` is set, and at once when it turns on without a request in flight: at the end of
+ * an outage or a pause. Another value starts the backoff over.
+ */
+function useMissingTiles(missing: unknown, isLoading: boolean, refetch: () => Promise<unknown>) {
+  const request = () => {
+    if (!isLoading) void refetch();
+  };
+  const onMissing = useEffectEvent(request);
+  useEffect(() => {
+    if (missing) onMissing();
+  }, [missing]);
+  useRetries(missing, request);
+}
+
 /** Queries the radar frames of a bounding box around the current time. */
 export function useRadarTiles({ boundingBox, zoom, paused = false }: RadarTilesOptions): RadarTiles {
   const time = usePausableTime(paused);
-  const { data, loading, error } = useQuery(RadarTilesDocument, {
+  const { data, loading, error, refetch } = useQuery(RadarTilesDocument, {
     variables: {
       ...(boundingBox ?? EMPTY_BOX),
       zoom,
@@ -98,6 +115,10 @@ export function useRadarTiles({ boundingBox, zoom, paused = false }: RadarTilesO
   // Only a response without errors says that there is no radar here.
   const received = isComplete || !(loading || error) ? response : undefined;
   const { radarTiles: latest, age } = useLatestTiles(received, loading, time);
+  const isHeldUp = useIsServiceOut() || paused;
+  const isMissing = received === undefined && !latest && !isHeldUp;
+  useMissingTiles(isMissing && boundingBox && JSON.stringify(boundingBox), loading, refetch);
+
   const radarTiles = latest ?? response;
   const referenceTime = radarTiles?.coverage?.referenceTime;
   return {
