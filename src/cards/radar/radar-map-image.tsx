@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { View } from 'react-native';
+import { type ImageStyle, View } from 'react-native';
 import { useColorScheme } from '@/core/appearance';
 import { config } from '@/core/config';
 import type { Coordinates } from '@/core/location';
@@ -33,7 +33,7 @@ export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageP
   const { t } = useTranslation();
   return (
     <>
-      <Basemap viewport={viewport} />
+      <Basemap viewport={viewport} paused={paused} />
       <RadarTileLayer viewport={viewport} paused={paused} />
       {userPosition && <UserDot {...lngLatToCardPx(userPosition, viewport)} viewport={viewport} />}
       <Text variant="legal1" color="secondary" maxFontSizeMultiplier={1.5} style={styles.attribution}>
@@ -43,29 +43,15 @@ export function RadarMapImage({ viewport, userPosition, paused }: RadarMapImageP
   );
 }
 
-/** Retries a failed load at the end of an outage, otherwise with backoff: its URL stays the same for weeks. */
-function Basemap({ viewport }: Pick<RadarMapImageProps, 'viewport'>) {
+type MapLayerProps = Omit<RadarMapImageProps, 'userPosition'>;
+
+function Basemap({ viewport, paused }: MapLayerProps) {
   const mapboxStyleId = useColorScheme() === 'light' ? config.mapboxLightStyleId : config.mapboxStyleId;
-  const isOut = useIsServiceOut();
-  const [hasFailed, setHasFailed] = useState(false);
-  const [retries, setRetries] = useState(0);
-  useRetries(hasFailed && !isOut, () => setRetries(retries + 1));
-  if (hasFailed && isOut) return null;
-  return (
-    <Image
-      // An image view loads the same source only once.
-      key={retries}
-      source={buildMapboxBasemapUrl(viewport, { ...config, mapboxStyleId })}
-      contentFit="cover"
-      onLoad={() => setHasFailed(false)}
-      onError={() => setHasFailed(true)}
-      {...imageProps}
-      style={mapStyle}
-    />
-  );
+  const source = buildMapboxBasemapUrl(viewport, { ...config, mapboxStyleId });
+  return <MapImage source={source} paused={paused} style={mapStyle} />;
 }
 
-function RadarTileLayer({ viewport, paused }: Omit<RadarMapImageProps, 'userPosition'>) {
+function RadarTileLayer({ viewport, paused }: MapLayerProps) {
   const styles = useStyles();
   const { frames, coverage } = useRadarTiles({
     boundingBox: viewportToBoundingBox(viewport),
@@ -82,15 +68,42 @@ function RadarTileLayer({ viewport, paused }: Omit<RadarMapImageProps, 'userPosi
         if (!tile) return null;
         const { left, top, size } = place;
         return (
-          <Image
+          <MapImage
             key={`${place.z}-${place.x}-${place.y}`}
             source={buildTileUrlFromTemplate(frame.tileUrlTemplate, tile)}
-            {...imageProps}
+            paused={paused}
             style={{ position: 'absolute', left, top, width: size, height: size }}
           />
         );
       })}
     </View>
+  );
+}
+
+type MapImageProps = { source: string; paused: boolean; style: ImageStyle };
+
+/** Retries a failed load with backoff, and at once when an outage or a pause ends. */
+function MapImage({ source, paused, style }: MapImageProps) {
+  const isHeldUp = useIsServiceOut() || paused;
+  const [failedSource, setFailedSource] = useState<string>();
+  const [retries, setRetries] = useState(0);
+  const hasFailed = failedSource === source;
+  useRetries(hasFailed && !isHeldUp, () => setRetries(retries + 1));
+  if (hasFailed && isHeldUp) return null;
+  return (
+    <Image
+      // An image view loads a source only once, and when that fails it keeps the picture of the previous source.
+      key={retries}
+      source={source}
+      contentFit="cover"
+      cachePolicy="memory-disk"
+      onLoad={() => setFailedSource(undefined)}
+      onError={() => setFailedSource(source)}
+      // The surrounding button has the label.
+      accessible={false}
+      aria-hidden
+      style={style}
+    />
   );
 }
 
@@ -104,8 +117,6 @@ function UserDot({ x, y, viewport: { width, height } }: UserDotProps) {
 
 const DOT_RADIUS = 7;
 
-/** Hidden from screen readers: the surrounding button has the label. */
-const imageProps = { cachePolicy: 'memory-disk', accessible: false, 'aria-hidden': true } as const;
 const mapStyle = { position: 'absolute', inset: 0 } as const;
 
 const useStyles = createStyles((theme) => ({

@@ -60,7 +60,7 @@ async function openCard({ device, ...props }: Options) {
     },
     setArmed: (armed: boolean) => view.rerender(tree(armed)),
     setOutage: (outage: OutageState) => view.rerender(tree(true, outage)),
-    basemap: () => view.container.querySelector('img[src*="/static/"]'),
+    image: (url: string) => view.container.querySelector(`img[src*="${url}"]`),
     imageUrls: () => [...view.container.querySelectorAll('img')].map((image) => image.getAttribute('src')!),
   };
 }
@@ -113,7 +113,8 @@ describe('the radar card', () => {
   });
 
   it('retries a failed base map, and at once when an outage ends', async () => {
-    const { scrollTo, setOutage, basemap } = await openCard({ coordinates: berlin });
+    const { scrollTo, setOutage, image } = await openCard({ coordinates: berlin });
+    const basemap = () => image('/static/');
     await scrollTo(100);
     fireEvent.error(basemap()!);
     expect(basemap()).toBeNull();
@@ -126,6 +127,32 @@ describe('the radar card', () => {
     fireEvent.load(loaded);
     await wait(10 * 60_000);
     expect(basemap()).toBe(loaded);
+  });
+
+  it('retries a failed tile, but not out of view, and never shows an older frame in its place', async () => {
+    const { respondWith, scrollTo, imageUrls, image } = await openCard({ coordinates: berlin });
+    const tile = (time: number) => `/radar/${time}/7/68/41.png`;
+    await scrollTo(100);
+    fireEvent.load(image(tile(T))!);
+    respondWith(() => new Response(null, { status: 500 }));
+    await wait(10 * 60_000);
+    // The frame that was shown stays until the next one has loaded.
+    expect(imageUrls()).toEqual(expect.arrayContaining([tile(T), tile(T + 600)]));
+    fireEvent.error(image(tile(T + 600))!);
+    await wait(15_000);
+    expect(imageUrls()).not.toContain(tile(T));
+    fireEvent.error(image(tile(T + 600))!);
+    await wait(29_000);
+    expect(image(tile(T + 600))).toBeNull();
+    await scrollTo(5000);
+    await wait(60_000);
+    expect(image(tile(T + 600))).toBeNull();
+
+    await scrollTo(100);
+    const loaded = image(tile(T + 600))!;
+    fireEvent.load(loaded);
+    await wait(60_000);
+    expect(image(tile(T + 600))).toBe(loaded);
   });
 
   it('wraps tiles around the 180th meridian', async () => {

@@ -1,7 +1,17 @@
 import assert from 'node:assert/strict';
 import { GATEWAY } from '../build-output.mjs';
 import { manifest } from '../device/linked.mjs';
-import { argumentsOf, everyView, FIRST_CARD, frameOf, LONDON, onboarded, openRadar, walk } from '../walk.mjs';
+import {
+  argumentsOf,
+  everyView,
+  FIRST_CARD,
+  frameOf,
+  LONDON,
+  onboarded,
+  openRadar,
+  raiseSheet,
+  walk,
+} from '../walk.mjs';
 
 const withMapSettings = (settings) => ({ settings: { ...manifest.extra.settings, ...settings } });
 const viewsNamed = (phone, name) => everyView(phone.root).filter((view) => view.name === name);
@@ -125,5 +135,23 @@ walk(
     assert.deepEqual(argumentsOf(phone, 'setTelemetryEnabled'), []);
     phone.back();
     await phone.find(FIRST_CARD);
+  },
+);
+
+walk(
+  'a radar tile that has failed on the card loads again on the return to the foreground',
+  { storage: onboarded(LONDON) },
+  async (phone) => {
+    const findTile = () =>
+      everyView(phone.root).find(({ props }) => props.source?.[0]?.uri.includes('/radar/'));
+    await raiseSheet(phone);
+    await phone.bringIntoView('Radar map showing current precipitation');
+    const failed = await phone.until('a radar tile', findTile);
+    const { uri } = failed.props.source[0];
+    phone.emitOn(failed, 'Error', { error: 'HTTP 503' });
+    phone.setAppState('background');
+    await phone.until('the failed tile to unmount', () => findTile()?.props.source[0].uri !== uri);
+    phone.setAppState('active');
+    await phone.until('the tile to mount again', () => findTile()?.props.source[0].uri === uri);
   },
 );
