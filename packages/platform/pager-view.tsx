@@ -19,7 +19,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { undoStrayScrolling } from './browser-drags';
+import { undoStrayScrolling } from './browser-stray-events';
 import { releaseVelocity } from './release-velocity';
 
 export type PagerViewHandle = {

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { preventStrayClicks } from '@packages/platform/browser-drags';
+import { preventStrayClicks } from '@packages/platform/browser-stray-events';
 
 /** The gesture root. Also suppresses a browser's unintended clicks. */
 export function LorixGestureProvider({ children }: PropsWithChildren) {

@@ -12,16 +12,16 @@ import { useNotificationPreferences } from '../notification-preferences';
 import { getDeviceTimeZone } from './device-time-zone';
 import { createPassRequester } from './pass-requester';
 
-const readVisit = () => ({ deviceTimeZone: getDeviceTimeZone() });
+const readDeviceState = () => ({ deviceTimeZone: getDeviceTimeZone() });
 
 /**
  * A new object on every return to the foreground. Going through a render lets the other foreground listeners run
  * first, so the pass sees a language that was changed while the application was in the background.
  */
-function useForegroundVisit() {
-  const [visit, setVisit] = useState(readVisit);
-  useEffect(() => onReturnToForeground(() => setVisit(readVisit())), []);
-  return visit;
+function useDeviceState() {
+  const [device, setDevice] = useState(readDeviceState);
+  useEffect(() => onReturnToForeground(() => setDevice(readDeviceState())), []);
+  return device;
 }
 
 /** Requests a reconcile pass whenever something that the push topics depend on has changed. */
@@ -34,7 +34,7 @@ export function useNotificationSubscriptionReconciler(): void {
   const { latitude, longitude } = useWeatherLocation().nextLocation?.coords ?? {};
   const severeFeatureEnabled = useSevereNotificationSettings();
   const severeFlagResolved = useSevereNotificationSettingsResolved();
-  const visit = useForegroundVisit();
+  const device = useDeviceState();
   const [request] = useState(createPassRequester);
   const { daily, severe } = preferences;
 
@@ -51,7 +51,7 @@ export function useNotificationSubscriptionReconciler(): void {
       currentCoords: latitude === undefined || longitude === undefined ? null : { latitude, longitude },
       permissionStatus,
       unit,
-      deviceTimeZone: visit.deviceTimeZone,
+      deviceTimeZone: device.deviceTimeZone,
     }),
   );
 
@@ -74,7 +74,7 @@ export function useNotificationSubscriptionReconciler(): void {
       longitude,
       permissionStatus,
       unit,
-      visit,
+      device,
     ],
   );
 
