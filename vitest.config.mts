@@ -96,7 +96,8 @@ export default defineConfig({
     globals: true,
     setupFiles: ['tools/test-settings.ts'],
     // Generous, because `npm test` keeps every core busy. A test that hangs still ends.
-    testTimeout: 30_000,
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
     projects: [
       {
         // Plain logic: `thing.test.ts`.

@@ -25,11 +25,11 @@ async function startServer(folder: string) {
     process.kill(-server.pid!);
     await hasEnded;
   });
-  await vi.waitFor(() => fetch(`http://127.0.0.1:${port}/status`), { timeout: 60_000, interval: 200 });
+  await vi.waitFor(() => fetch(`http://127.0.0.1:${port}/status`), { timeout: 120_000, interval: 200 });
   return port;
 }
 
-it('serves the sources to this machine only, and the settings to nobody', { timeout: 90_000 }, async () => {
+it('serves the sources to this machine only, and the settings to nobody', async () => {
   const folder = copyProject();
   writeFileSync(join(folder, '.env'), 'ZARVO_KEYSTORE_PASSWORD=secret\n');
   const port = await startServer(folder);

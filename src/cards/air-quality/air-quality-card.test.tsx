@@ -36,7 +36,7 @@ it.each([
       'airQuality.conditions.universalAqi.value',
     ],
   ],
-])('shows %s, and tolerates every missing field', { timeout: 60_000 }, async (_, isOn, document, fields) => {
+])('shows %s, and tolerates every missing field', async (_, isOn, document, fields) => {
   flags.clickthroughConditionsEnabled = isOn;
   const problems = await findFieldProblems(<AirQualityCard />, { documents: [document] });
   expect(essentialFields(problems)).toEqual(fields);

@@ -11,7 +11,7 @@ const documents = [GetAlertsDocument];
 const SEATTLE = 1149;
 const NEW_ORLEANS = 1389;
 
-it('tolerates every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', async () => {
   const problems = await findFieldProblems(<AlertChipContainer />, { documents, woeid: NEW_ORLEANS });
   expect(problems).toEqual([]);
 });

@@ -13,7 +13,7 @@ vi.mock('expo-router', () => ({ default: { router: spies } }));
 
 const documents = [GetAssortedConditionsDocument];
 
-it('drops only the tile whose displayText is missing', { timeout: 60_000 }, async () => {
+it('drops only the tile whose displayText is missing', async () => {
   const problems = await findFieldProblems(<AssortedConditionsCard />, { documents });
   expect([...new Set(problems.map((problem) => problem.replace(/ = .* loses .*/, '')))]).toEqual(
     ['wind', 'humidity', 'uvIndex', 'visibility'].map((name) => `conditions.${name}.displayText`),

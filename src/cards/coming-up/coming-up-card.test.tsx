@@ -8,7 +8,7 @@ import { ComingUpCard } from '.';
 const documents = [GetDailyForecastDocument];
 const ComingUp = () => <ComingUpCard {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
 
-it('tolerates every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', async () => {
   // The title is never shown without the headline.
   expect(await findFieldProblems(<ComingUp />, { documents })).toEqual([
     'forecasts.daily.headlineText = null loses "COMING UP"',

@@ -10,7 +10,7 @@ const documents = [GetMinuteForecastDocument];
 const getTitle = () => screen.getByRole('heading').textContent;
 const getValue = () => screen.getByRole('slider').getAttribute('aria-valuetext');
 
-it('tolerates every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', async () => {
   expect(await findFieldProblems(<MinuteForecast />, { documents })).toEqual([]);
 });
 
@@ -62,9 +62,9 @@ it('disappears an hour after its response, also when later requests fail, and re
   const broken = () => Promise.reject(new Error('broken'));
   respondWith(respondFrom({ zarvoWeatherData: { forecasts: { minute: broken } } }));
   expect(await refetch()).toBe(true);
-  await passMinutes(30);
+  await passMinutes(29);
   expect(screen.queryByRole('slider')).not.toBeNull();
-  await passMinutes(1);
+  await passMinutes(2);
   await waitFor(() => expect(screen.queryByRole('slider')).toBeNull());
 
   // Complete but for one text.

@@ -12,7 +12,7 @@ function noRise(data: any) {
   data.zarvoWeatherData.forecasts.today.dayTime.moonRiseTimeText = null;
 }
 
-it('tolerates every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', async () => {
   expect(await findFieldProblems(<MoonCard />, { documents })).toEqual([]);
 });
 

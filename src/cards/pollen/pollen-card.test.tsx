@@ -19,7 +19,7 @@ beforeEach(() => {
 /** Each tab is 100 points wide. */
 beforeEach(() => stubLayout(() => new DOMRect(0, 0, 300, 40)));
 
-it('tolerates every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', async () => {
   // Without a forecast the empty state replaces the card's content.
   const problems = await findFieldProblems(<PollenCard />, { documents });
   expect(problems.filter((problem) => !problem.endsWith(' loses "Pollen"'))).toEqual([]);

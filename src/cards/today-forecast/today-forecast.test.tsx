@@ -8,7 +8,7 @@ import { TodayForecast } from '.';
 const documents = [GetDailyForecastDocument];
 const Today = () => <TodayForecast {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
 
-it('tolerates every missing field', { timeout: 60_000 }, async () => {
+it('tolerates every missing field', async () => {
   expect(await findFieldProblems(<Today />, { documents })).toEqual([]);
 });
 

@@ -82,7 +82,7 @@ describe.each([
     ['all data', 'alerts', 'active', 'affectedAreasText', 'startTimeText', 'endTimeText', 'descriptionText'],
   ],
 ])('the alert %s', (_name, Screen, linkedFields) => {
-  it('tolerates every missing field', { timeout: 120_000 }, async () => {
+  it('tolerates every missing field', async () => {
     app.params = { woeid: String(NEW_ORLEANS) };
     const problems = await findFieldProblems(sheet(Screen), {
       documents: [GetAlertsDocument],

@@ -112,7 +112,7 @@ it.each<[ConditionDetailType, CardOptions['documents']]>([
   expect(problems.filter((problem) => !lostRow.test(problem))).toEqual([]);
 });
 
-it('the summary tolerates every missing field', { timeout: 60_000 }, async () => {
+it('the summary tolerates every missing field', async () => {
   const summary = <ConditionSummary queryInput={place} kind="WIND" day="tomorrow" />;
   expect(
     await findFieldProblems(summary, { documents: [GetDailySummaryDocument], variables: { kind: 'WIND' } }),

@@ -218,7 +218,7 @@ it('keeps the topics while the chosen units cannot be read', async () => {
   expect(subscribedTopics()).toEqual([expect.stringContaining('-metric-')]);
 });
 
-it('ends with the chosen topics and no others after any walk', { timeout: 120_000 }, async () => {
+it('ends with the chosen topics and no others after any walk', async () => {
   defineCurrentLocationGeofenceTask();
   let walksWithTopics = 0;
 
