@@ -1,12 +1,13 @@
 import type { FieldReadFunction, StoreObject } from '@apollo/client';
 import { type FieldNode, Kind } from 'graphql';
 
-type Day = { forecastTime?: number | null; dayStartTime?: number | null } | null;
+export type Day = { forecastTime?: number | null; dayStartTime?: number | null } | null;
 export type DayList = { days?: readonly Day[] | null };
 
 const DAY_SECONDS = 86_400;
 
-const keyOf = (day: Day | undefined) => day?.forecastTime ?? day?.dayStartTime ?? undefined;
+/** Forecast and pollen days have the one, air-quality days the other. */
+export const getDayKey = (day: Day | undefined) => day?.forecastTime ?? day?.dayStartTime ?? undefined;
 
 /**
  * Combines the days of different documents: those of the same key field by field, days without a key by their
@@ -14,13 +15,13 @@ const keyOf = (day: Day | undefined) => day?.forecastTime ?? day?.dayStartTime ?
  */
 function mergeDays(stored: DayList | undefined, incoming: DayList) {
   const days = [...(stored?.days ?? [])];
-  const positions = new Map(days.map((day, position) => [keyOf(day), position]));
+  const positions = new Map(days.map((day, position) => [getDayKey(day), position]));
   positions.delete(undefined);
 
   incoming.days?.forEach((day, position) => {
     if (!day) return;
-    const key = keyOf(day);
-    const isOtherDay = key !== undefined && keyOf(days[position]) !== undefined;
+    const key = getDayKey(day);
+    const isOtherDay = key !== undefined && getDayKey(days[position]) !== undefined;
     const target = positions.get(key) ?? (isOtherDay ? days.length : position);
     days[target] = { ...days[target], ...day };
   });
@@ -30,7 +31,7 @@ function mergeDays(stored: DayList | undefined, incoming: DayList) {
 
 /** Moves each stored day to the position that its date has in the incoming list. Past days drop out. */
 function alignDays(stored: readonly Day[], incoming: readonly Day[]): readonly Day[] {
-  const keys = incoming.map(keyOf);
+  const keys = incoming.map(getDayKey);
   const anchor = keys.findIndex((key) => key !== undefined);
   const anchorKey = keys[anchor];
   if (anchorKey === undefined) return stored;
@@ -41,7 +42,7 @@ function alignDays(stored: readonly Day[], incoming: readonly Day[]): readonly D
   const aligned: Day[] = [];
   stored.forEach((day, storedPosition) => {
     if (!day) return;
-    const key = keyOf(day);
+    const key = getDayKey(day);
     const position = key === undefined ? storedPosition : positionOf(key);
     const isSuperseded = key !== undefined && (keys[position] ?? key) !== key;
     if (position >= 0 && !isSuperseded) aligned[position] ??= day;

@@ -1,5 +1,5 @@
 import { isRecord } from '@packages/platform/is-record';
-import type { DayList } from './day-lists';
+import { type DayList, getDayKey } from './day-lists';
 
 /** In epoch seconds. */
 export type Period = {
@@ -19,7 +19,7 @@ const isWithin = ({ since, now }: Period, time: number) => since < time && time 
 function listDayStarts({ days }: DayList): number[] {
   const starts: number[] = [];
   for (const day of Array.isArray(days) ? [...days, null] : [])
-    starts.push(day?.forecastTime ?? day?.dayStartTime ?? (starts.at(-1) ?? NaN) + DAY);
+    starts.push(getDayKey(day) ?? (starts.at(-1) ?? NaN) + DAY);
   return starts;
 }
 

@@ -1,17 +1,14 @@
+import { type Day, getDayKey } from './day-lists';
+
 /** Where in a response an error occurred. Empty when the service does not say. */
 export type ErrorPath = readonly (string | number)[];
 
-type Entry = {
-  forecastTime?: number | null;
-  dayStartTime?: number | null;
-  id?: string | null;
-  kind?: string | null;
-} | null;
+type Entry = (Day & { id?: string | null; kind?: string | null }) | null;
 
 /** Several documents fill these, so a null in one response does not mean that the place has none. */
 const SHARED = ['zarvoWeatherData', 'location', 'conditions', 'forecasts', 'pollen', 'daily', 'hourly'];
 
-const keyOf = (entry: Entry) => entry?.forecastTime ?? entry?.dayStartTime ?? entry?.id ?? entry?.kind;
+const keyOf = (entry: Entry) => getDayKey(entry) ?? entry?.id ?? entry?.kind;
 
 const listOf = (stored: unknown): Entry[] => (Array.isArray(stored) ? stored : []);
 
