@@ -377,6 +377,36 @@ it('air-quality categories merge by kind, in the incoming order', async () => {
   expect(client.readQuery({ query: GetAirQualityDocument, variables: place })).toBeNull();
 });
 
+describe.each([
+  ['its own response', GetUsEpaAirQualityDocument],
+  ['the first response to another document', GetAirQualityDetailsDocument],
+])("the air-quality card's scale survives %s", (_, query: any) => {
+  const failed = new Error('failed');
+  const [good, moderate, unhealthy] = ['GOOD', 'MODERATE', 'UNHEALTHY'].map((kind, index) => ({
+    kind,
+    rangeMinimum: index * 50,
+    rangeMaximum: index * 50 + 49,
+  }));
+  const index = { kind: 'US_EPA', scaleMaximum: 500, categories: [good, moderate, unhealthy] };
+  const withCategories = (...categories: unknown[]) => ({ index: { ...index, categories } });
+
+  it.each<[string, unknown]>([
+    ['air quality', failed],
+    ['the index', { index: failed }],
+    ['all categories', { index: { ...index, categories: failed } }],
+    ['one category', withCategories(good, failed, unhealthy)],
+    ['two categories', withCategories(failed, moderate, failed)],
+    ["a category's kind", withCategories(good, { ...moderate, kind: failed }, unhealthy)],
+    ["a category's range", withCategories(good, { ...moderate, rangeMinimum: failed }, unhealthy)],
+  ])('without %s', async (_part, airQuality) => {
+    const { client, fetch } = setUpCache();
+    await fetch(GetUsEpaAirQualityDocument, weather({ airQuality: { index } }), place);
+    await fetch(query, weather({ location: { displayName: 'Paris' }, airQuality }), place);
+    const card = client.readQuery({ query: GetUsEpaAirQualityDocument, variables: place });
+    expect(card?.zarvoWeatherData?.airQuality?.index).toMatchObject(index);
+  });
+});
+
 it('stores the hours of the forecast as one value, and replaces it on a refetch', async () => {
   const { client, fetch } = setUpCache();
   const hourAt = (timeText: string) => weather({ forecasts: { today: { hours: [{ timeText }] } } });

@@ -3,11 +3,19 @@ import { mergeUpcomingDays, readCompleteDays } from './day-lists';
 
 type Category = { kind?: string | null } | null;
 
-/** The incoming list in its order, each category merged over the stored one of the same kind. */
-const mergeCategories = (stored: readonly Category[] = [], incoming: readonly Category[]) =>
-  incoming.map(
-    (category) => category && { ...stored.find((other) => other?.kind === category.kind), ...category },
+/**
+ * The incoming list in its order, each category merged over the stored one of the same kind. One that has failed is
+ * replaced by a stored one that the others lack: the kinds of an index do not change.
+ */
+function mergeCategories(stored: readonly Category[] = [], incoming: readonly Category[]) {
+  const kinds = incoming.map((category) => category?.kind);
+  const lacking = stored.filter((category) => category?.kind && !kinds.includes(category.kind));
+  return incoming.map((category) =>
+    category?.kind
+      ? { ...stored.find((other) => other?.kind === category.kind), ...category }
+      : (lacking.shift() ?? category),
   );
+}
 
 /** Merges into `existingData`: during a refetch Apollo hides `existing`, as if the query were the only writer. */
 const mergeStored =

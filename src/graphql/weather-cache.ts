@@ -11,6 +11,7 @@ import { visit } from 'graphql';
 import { onAppStateChange } from '@packages/platform/app-state';
 import { createListeners } from '@packages/platform/listeners';
 import { cacheTypePolicies } from './cache-policies';
+import { getDayKey } from './day-lists';
 import { dropEnded, findDayStarts, type Period } from './ended-parts';
 import { keepFailedParts } from './failed-parts';
 import { readResponseInfo } from './link-chain/normalize-response';
@@ -66,13 +67,11 @@ function lacksPart(response: any): boolean {
   return place === null || ['location', 'conditions', 'forecasts'].some((name) => place?.[name] === null);
 }
 
-/** Null for what has failed in a query and was written in part by another. In a list, the whole entry. */
+/** Null for what has failed in a query and was written in part by another: a whole day, or else the missing field. */
 function fillMissing(data: any, missing: MissingTree): any {
-  if (typeof missing === 'string') return null;
-  const isList = Array.isArray(data);
-  const filled = isList ? [...data] : { ...data };
-  for (const [name, tree] of Object.entries(missing))
-    filled[name] = isList ? null : fillMissing(filled[name], tree);
+  if (typeof missing === 'string' || getDayKey(data) !== undefined) return null;
+  const filled = Array.isArray(data) ? [...data] : { ...data };
+  for (const [name, tree] of Object.entries(missing)) filled[name] = fillMissing(filled[name], tree);
   return filled;
 }
 
