@@ -5,6 +5,7 @@ import {
   GetAirQualityDocument,
   GetAlertsDocument,
   GetAssortedConditionsDocument,
+  GetConditionDetailsDocument,
   GetCurrentConditionsDocument,
   GetDailyForecastDocument,
   GetDailySummariesDocument,
@@ -189,6 +190,28 @@ describe('forecast days', () => {
     await fetch(GetDailyForecastDocument, daily(...stored));
     await fetch(GetDailyForecastDocument, daily(...incoming));
     expect(readDays()).toEqual(expected);
+  });
+
+  it.each([
+    ['one', [1, null, 3], [1, 2, 3]],
+    ['today', [null, 2, 3], [1, 2, 3]],
+    ['today past midnight', [null, 3], [2, 3]],
+    ['every one', [null, null, null], [1, 2, 3]],
+  ])('keep their hours when %s fails', async (_name, incoming, expected) => {
+    const { client, fetch } = setUpCache();
+    const hourly = (dates: (number | null)[]) => {
+      const days = dates.map((date) =>
+        date ? { ...day(date), hours: [{ timeText: `${date}:00` }] } : new Error('failed'),
+      );
+      return weather({ forecasts: { hourly: { days } } });
+    };
+    for (const query of [GetDailyForecastDocument, GetConditionDetailsDocument] as any[]) {
+      await fetch(query, hourly([1, 2, 3]));
+      await fetch(query, hourly(incoming));
+      const data = client.readQuery<any>({ query, variables });
+      const times = data.zarvoWeatherData.forecasts.hourly.days.map((it: any) => it?.hours[0].timeText);
+      expect(times).toEqual(expected.map((date) => `${date}:00`));
+    }
   });
 
   it.each([

@@ -50,6 +50,12 @@ function alignDays(stored: readonly Day[], incoming: readonly Day[]): readonly D
   return aligned;
 }
 
+/** Puts the stored day of its date in place of each null. */
+export function fillDays(incoming: readonly Day[], stored: readonly Day[]): Day[] {
+  const aligned = alignDays(stored, incoming);
+  return incoming.map((day, position) => day ?? aligned[position] ?? null);
+}
+
 /**
  * The service lists days from today on, and readers count on that: position 0 is today. So the first list after
  * midnight evicts yesterday, while a null entry leaves the stored day of its date in place.

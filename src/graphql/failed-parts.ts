@@ -1,4 +1,4 @@
-import { type Day, getDayKey } from './day-lists';
+import { type Day, fillDays, getDayKey } from './day-lists';
 
 /** Where in a response an error occurred. Empty when the service does not say. */
 export type ErrorPath = readonly (string | number)[];
@@ -35,15 +35,16 @@ export function keepFailedParts<Response>(
   let hasFailed = false;
   let hasStored = false;
 
-  /** Which entry has failed is unknown, so each that the response lacks stays. Lists of days are merged by date. */
-  function keepEntries(received: Entry[], stored: Entry[]): Entry[] {
+  /** Days are known by the dates around them. Which alert has failed is unknown, so each that the response lacks stays. */
+  function keepEntries(listName: string, received: Entry[], stored: Entry[]): Entry[] {
     hasStored ||= stored.length > 0;
+    if (listName === 'days') return fillDays(received, stored);
     const keys = received.map(keyOf);
     const lacking = stored.filter((entry) => entry?.id != null && !keys.includes(entry.id));
     return received.flatMap((entry) => entry ?? (lacking.length > 0 ? lacking.splice(0) : [null]));
   }
 
-  function keep(received: any, readOwn: () => any, paths: readonly ErrorPath[]): unknown {
+  function keep(ownName: string, received: any, readOwn: () => any, paths: readonly ErrorPath[]): unknown {
     if (received === null) {
       const stored = readOwn() ?? null;
       hasFailed = true;
@@ -59,12 +60,12 @@ export function keepFailedParts<Response>(
       // Most responses have no errors, and their long lists need no look.
       if (below.length === 0 && !SHARED.includes(name)) continue;
       const readPart = () => (isList ? findEntry(readOwn(), part) : readOwn()?.[name]);
-      kept[name] = keep(part, readPart, below);
+      kept[name] = keep(name, part, readPart, below);
       hasFailedEntry ||= isList && part === null;
     }
-    return hasFailedEntry ? keepEntries(kept, listOf(readOwn())) : kept;
+    return hasFailedEntry ? keepEntries(ownName, kept, listOf(readOwn())) : kept;
   }
 
-  const result = keep(response, readStored, errorPaths) as Response;
+  const result = keep('', response, readStored, errorPaths) as Response;
   return { result: hasFailed ? result : response, hasFailed, hasStored };
 }
