@@ -64,7 +64,13 @@ export function dropEnded<Group extends object>(group: Group, period: Period): G
 /** When the days of the place begin, if the response lists any. */
 export function findDayStarts(response: any): number[] {
   const { forecasts, pollen, airQuality } = response?.zarvoWeatherData ?? {};
-  const list =
-    forecasts?.daily ?? forecasts?.hourly ?? pollen?.forecasts?.daily ?? airQuality?.forecasts?.hourly;
-  return list ? listDayStarts(list) : [];
+  const lists = [
+    forecasts?.daily,
+    forecasts?.hourly,
+    pollen?.forecasts?.daily,
+    airQuality?.forecasts?.hourly,
+  ];
+  // A list whose days have all failed has no dates.
+  const starts = lists.map((list) => listDayStarts(list ?? {}).filter(Number.isFinite));
+  return starts.find(({ length }) => length > 0) ?? [];
 }

@@ -82,6 +82,20 @@ it.each([
   expect(read().forecasts.today !== null).toBe(isLeft);
 });
 
+it.each([
+  ['the hours', [{ daily: { days: [null, null] }, hourly: { days: [first, second] } }]],
+  ['an earlier response', [{ daily: { days: [first, second] } }, { daily: { days: [null, null] } }]],
+])('today ends by the dates of %s when the daily list holds only nulls', async (_, responses) => {
+  const { receive, read } = setUp(GetDailyForecastDocument);
+  setHour(12);
+  for (const lists of responses)
+    await receive({ forecasts: { hourly: {}, ...lists, today: { hours: [at(0, 12)] } } });
+  setHour(23.9);
+  expect(read().forecasts.today).not.toBeNull();
+  setHour(24);
+  expect(read().forecasts.today).toBeNull();
+});
+
 it('believes a response about the day, whatever the clock says', async () => {
   const { receive, read, getAgeMinutes } = setUp(GetDailyForecastDocument);
   setHour(40);
