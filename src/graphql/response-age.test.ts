@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { GetAlertsDocument, GetDailyForecastDocument, GetMinuteForecastDocument } from './documents';
 import { getResponseAge } from './response-age';
 import { createTestClient, respondFrom } from './testing';
@@ -11,7 +12,7 @@ const broken = () => Promise.reject(new Error('broken'));
 
 const setHour = (hour: number) => void vi.setSystemTime(hour * HOUR * 1000);
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] }));
 afterEach(() => void vi.useRealTimers());
 
 function setUp(query: any) {
@@ -23,6 +24,12 @@ function setUp(query: any) {
         return respondFrom({ zarvoWeatherData: data })(request);
       });
       await client.query({ query, variables, fetchPolicy: 'network-only', errorPolicy: 'all' });
+    },
+    /** Returns what a card shows. */
+    watch: () => {
+      const watched = client.watchQuery<any>({ query, variables, fetchPolicy: 'cache-only' });
+      watched.subscribe(() => {});
+      return () => watched.getCurrentResult().data?.zarvoWeatherData;
     },
     read: () => client.readQuery<any>({ query, variables })?.zarvoWeatherData,
     getAgeMinutes: () => getResponseAge(client, { query, variables }) / 1000 / MINUTE,
@@ -114,4 +121,32 @@ it('alerts end together, with the last of them', async () => {
     outcomes.push(read().alerts?.active.length ?? 'ended');
   }
   expect(outcomes).toEqual([2, 2, 'ended', 0]);
+});
+
+describe.each([
+  ['ahead', 0],
+  ['ahead and then corrected', 0.5],
+])('with the clock %s', (_, correction) => {
+  it.each<[string, unknown, object]>([
+    ['alerts', GetAlertsDocument, { alerts: { active: [{ endTime: 13 * HOUR }] } }],
+    ['the minute forecast', GetMinuteForecastDocument, { forecasts: { minute: { descriptionText: 'Dry' } } }],
+    [
+      'today',
+      GetDailyForecastDocument,
+      { forecasts: { daily: { days: [at(0, -11), at(0, 13)] }, hourly: {}, today: { hours: [at(0, 12)] } } },
+    ],
+  ])('a response brings back %s that had ended', async (_part, query, data) => {
+    const { receive, watch } = setUp(query);
+    setHour(12);
+    await receive(data);
+    const getShown = watch();
+    expect(getShown()).toMatchObject(data);
+    setHour(13);
+    vi.advanceTimersByTime(MINUTE * 1000);
+    await expect.poll(getShown).not.toMatchObject(data);
+
+    setHour(13.1 - correction);
+    await receive(data);
+    await expect.poll(getShown).toMatchObject(data);
+  });
 });

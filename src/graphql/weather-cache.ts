@@ -6,8 +6,8 @@ import {
   type OperationVariables,
 } from '@apollo/client';
 import type { MissingTree } from '@apollo/client/cache';
-import { cacheSizes, canonicalStringify } from '@apollo/client/utilities';
-import { visit } from 'graphql';
+import { cacheSizes, canonicalStringify, getMainDefinition } from '@apollo/client/utilities';
+import { type FieldNode, visit } from 'graphql';
 import { onAppStateChange } from '@packages/platform/app-state';
 import { createListeners } from '@packages/platform/listeners';
 import { cacheTypePolicies } from './cache-policies';
@@ -85,6 +85,8 @@ export class WeatherCache extends InMemoryCache {
   /** By place, in epoch seconds. A response about today does not say when that ends. */
   private readonly dayStarts = new Map<string, readonly number[]>();
   private readonly watched = new Set<CachedQuery>();
+  /** The queries that have been read without what had ended. */
+  private readonly shortened = new Set<string>();
   private readonly ticks = createListeners();
   /**
    * In epoch seconds. While there are watches it moves once a minute, so that what has ended disappears everywhere at
@@ -123,6 +125,7 @@ export class WeatherCache extends InMemoryCache {
     });
     const dayStarts = findDayStarts(result);
     if (dayStarts.length > 0) this.dayStarts.set(placeOf(options), dayStarts);
+    if (this.shortened.delete(key)) this.invalidatePlace(options);
     const written = super.write(withOpaqueLists({ ...options, result }));
     this.responses.emit();
     return written;
@@ -136,8 +139,25 @@ export class WeatherCache extends InMemoryCache {
   override diff = ((options: Cache.DiffOptions) => {
     const stored = this.diffStored(options);
     const result = stored.result && dropEnded(stored.result, this.periodSince(options));
-    return result === stored.result ? stored : { result, complete: stored.complete };
+    if (result === stored.result) return stored;
+    this.shortened.add(keyOf(options));
+    return { result, complete: stored.complete };
   }) as InMemoryCache['diff'];
+
+  /**
+   * Makes the next broadcast read a place again. A response can bring back unchanged what had ended by a clock that is
+   * ahead, and Apollo notifies nobody of that.
+   */
+  private invalidatePlace({ query, variables }: CachedQuery) {
+    const field = getMainDefinition(query).selectionSet.selections[0] as FieldNode;
+    const name = this.policies.getStoreFieldName({
+      typename: 'Query',
+      fieldName: field.name.value,
+      field,
+      variables,
+    });
+    this.modify({ fields: { [name]: (_: unknown, { INVALIDATE }) => INVALIDATE }, broadcast: false });
+  }
 
   private diffStored(options: Cache.DiffOptions): Cache.DiffResult<object> {
     const diff = super.diff<object>(withOpaqueLists(options));
@@ -154,7 +174,8 @@ export class WeatherCache extends InMemoryCache {
     const time = Date.now() / 1000;
     return {
       since: time - this.ageOf(query) / 1000,
-      now: this.now ?? time,
+      // The clock may have been set back.
+      now: Math.min(this.now ?? time, time),
       getDayStarts: () => this.dayStarts.get(placeOf(query)) ?? [],
     };
   }
@@ -185,6 +206,7 @@ export class WeatherCache extends InMemoryCache {
 
   override reset(options?: Cache.ResetOptions) {
     this.records.clear();
+    this.shortened.clear();
     return super.reset(options);
   }
 
