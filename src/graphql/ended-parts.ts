@@ -28,12 +28,8 @@ function dropEndedDays(list: DayList, period: Period): DayList {
   return today > 0 ? { ...list, days: list.days!.slice(today) } : list;
 }
 
-/** What is left of a part, or null. Parts that are not listed never end. */
+/** What is left of a part, or null. All others never end themselves. */
 const leftOf = {
-  zarvoWeatherData: dropEnded,
-  forecasts: dropEnded,
-  pollen: dropEnded,
-  airQuality: dropEnded,
   daily: dropEndedDays,
   hourly: dropEndedDays,
   minute: (part, { since, now }) => (since + HOUR <= now ? null : part),
@@ -55,7 +51,7 @@ const isListed = (name: string): name is keyof typeof leftOf => Object.hasOwn(le
 export function dropEnded<Group extends object>(group: Group, period: Period): Group {
   let left = group;
   for (const [name, part] of Object.entries(group)) {
-    const rest = isRecord(part) && isListed(name) ? leftOf[name](part, period) : part;
+    const rest = isRecord(part) ? (isListed(name) ? leftOf[name] : dropEnded)(part, period) : part;
     if (rest !== part) left = { ...left, [name]: rest };
   }
   return left;
