@@ -1,7 +1,8 @@
 import type { ApolloClient, DocumentNode, OperationVariables } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useSyncExternalStore } from 'react';
-import type { CachedQuery, WeatherCache } from './weather-cache';
+import type { CachedQuery } from './request-key';
+import type { WeatherCache } from './weather-cache';
 
 /** Weather older than this is refetched, and stays on screen until the response arrives. */
 export const STALE_MS = 10 * 60_000;

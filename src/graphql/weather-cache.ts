@@ -16,6 +16,7 @@ import { dropEnded, findDayStarts, type Period } from './ended-parts';
 import { keepFailedParts } from './failed-parts';
 import { readResponseInfo } from './link-chain/normalize-response';
 import { getOperationName } from './operation-name';
+import { type CachedQuery, getRequestKey } from './request-key';
 
 /**
  * Long lists that the cache stores as one value, by operation. Field by field, the hours are most of the cost of a
@@ -40,11 +41,6 @@ const withOpaqueLists = <Options extends { query: DocumentNode }>(options: Optio
   ...options,
   query: dropListSelections.transformDocument(options.query),
 });
-
-export type CachedQuery = { query: DocumentNode; variables?: OperationVariables };
-
-const keyOf = ({ query, variables }: CachedQuery) =>
-  canonicalStringify([getOperationName(query), variables ?? {}]);
 
 const placeOf = ({ variables }: CachedQuery) =>
   canonicalStringify([variables?.woeid, variables?.latitude, variables?.longitude]);
@@ -116,7 +112,7 @@ export class WeatherCache extends InMemoryCache {
       return result && dropEnded(result, this.periodSince(options));
     };
     const { result, hasFailed, hasStored } = keepFailedParts(options.result, readStored, errorPaths);
-    const key = keyOf(options);
+    const key = getRequestKey(options);
     const isNew = !hasStored && !lacksPart(result);
     this.records.set(key, {
       requestedAt: isNew ? requestedAt : (this.records.get(key)?.requestedAt ?? -Infinity),
@@ -140,7 +136,7 @@ export class WeatherCache extends InMemoryCache {
     const stored = this.diffStored(options);
     const result = stored.result && dropEnded(stored.result, this.periodSince(options));
     if (result === stored.result) return stored;
-    this.shortened.add(keyOf(options));
+    this.shortened.add(getRequestKey(options));
     return { result, complete: stored.complete };
   }) as InMemoryCache['diff'];
 
@@ -161,7 +157,9 @@ export class WeatherCache extends InMemoryCache {
 
   private diffStored(options: Cache.DiffOptions): Cache.DiffResult<object> {
     const diff = super.diff<object>(withOpaqueLists(options));
-    return diff.complete || !this.records.get(keyOf(options))?.isPartial ? diff : this.diffFilled(options);
+    return diff.complete || !this.records.get(getRequestKey(options))?.isPartial
+      ? diff
+      : this.diffFilled(options);
   }
 
   private diffFilled(options: Cache.DiffOptions): Cache.DiffResult<object> {
@@ -182,7 +180,7 @@ export class WeatherCache extends InMemoryCache {
 
   /** A clock set back by less than a minute has been corrected, which ages nothing. */
   private ageOf(query: CachedQuery): number {
-    const age = Date.now() - (this.records.get(keyOf(query))?.requestedAt ?? -Infinity);
+    const age = Date.now() - (this.records.get(getRequestKey(query))?.requestedAt ?? -Infinity);
     return age < -MINUTE_MS ? Infinity : Math.max(0, age);
   }
 
@@ -201,7 +199,7 @@ export class WeatherCache extends InMemoryCache {
   }
 
   isResponseNew(query: CachedQuery): boolean {
-    return this.records.get(keyOf(query))?.isNew ?? false;
+    return this.records.get(getRequestKey(query))?.isNew ?? false;
   }
 
   override reset(options?: Cache.ResetOptions) {
