@@ -1,7 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
-import { canonicalStringify } from '@apollo/client/utilities';
 import { backgroundRequest } from '@/graphql/link-chain/outage-links';
-import { getOperationName } from '@/graphql/operation-name';
+import { getRequestKey } from '@/graphql/request-key';
 import { getResponseAge, isResponseNew } from '@/graphql/response-age';
 import { createFailedRequests } from './failed-requests';
 import type { WeatherData, WeatherRequest } from './page-documents';
@@ -47,7 +46,7 @@ export function createWeatherRequests(client: ApolloClient) {
 
   /** Apollo sends equal requests once, but writes and reads the response again for each caller. */
   function sendOnce(request: WeatherRequest, isBackground: boolean) {
-    const key = canonicalStringify([getOperationName(request.query), request.variables]);
+    const key = getRequestKey(request);
     // The failure of a background request would be missed by a caller that shows it.
     const ownKey = isBackground ? `${key} in the background` : key;
     const known = inFlight.get(key) ?? inFlight.get(ownKey);
