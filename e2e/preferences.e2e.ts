@@ -83,6 +83,21 @@ test('every way of closing keeps the picked appearance and discards unapplied un
   expect(await stored(page, 'units-preference')).toBeNull();
 });
 
+test('a second press that arrives before the screen opens it once', async ({ page }) => {
+  await page.goto('/');
+  // The first opening also loads the route.
+  for (let opening = 0; opening < 2; opening++) {
+    await button(page, 'Settings').evaluate((settings: HTMLElement) => {
+      settings.click();
+      setTimeout(() => settings.click());
+    });
+    await expect(title(page)).toBeFocused();
+    await page.keyboard.press('Escape');
+    await expect(page).toHaveURL('/');
+    await expect(title(page)).toBeHidden();
+  }
+});
+
 test('a new appearance sends no request and leaves the forecast where it was', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Page 2 of 2' }).click();

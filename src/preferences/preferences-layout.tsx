@@ -12,8 +12,8 @@ export function PreferencesLayout() {
         contentStyle: { backgroundColor: theme.colors.background['elevation-0'] },
       }}
     >
-      <Stack.Screen name="index" />
       {/* Singular, so that a double tap on a slow phone opens one screen. */}
+      <Stack.Screen name="index" dangerouslySingular />
       <Stack.Screen name="notification-settings/[type]" dangerouslySingular />
       <Stack.Screen
         name="notification-settings/time-picker"
