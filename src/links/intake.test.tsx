@@ -377,3 +377,14 @@ it('dismisses through the root stack once its container is ready', () => {
   expect(router.dismissAll).toHaveBeenCalledOnce();
   expect(container.dispatch.mock.calls).toEqual([[{ type: 'POP_TO_TOP', target: 'root' }]]);
 });
+
+it('resolves a link, and navigates nowhere, while Android replaces the React root', async () => {
+  const canDismiss = vi.spyOn(router, 'canDismiss').mockImplementation(() => {
+    throw new Error('The router is unavailable');
+  });
+  onTestFinished(() => canDismiss.mockRestore());
+  service.alerts = [{ id: 5, endTime: 0 }];
+  expect(await open(pageOf(7))).toBe('/');
+  await openAlertDetailIfLive(7, '5', vi.fn());
+  expect([inBrowser(), failures(), router.navigate.mock.calls]).toEqual([[], [], []]);
+});

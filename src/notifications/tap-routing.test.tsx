@@ -17,14 +17,10 @@ const { steps, record } = vi.hoisted(() => {
     );
   return { steps, record };
 });
-vi.mock('expo-router', () => ({
-  default: {
-    router: {
-      navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params),
-    },
-  },
+vi.mock('@/links/apply/navigation-ref', () => ({
+  dismissToRoot: () => record('dismiss'),
+  navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params),
 }));
-vi.mock('@/links/apply/navigation-ref', () => ({ dismissToRoot: () => record('dismiss') }));
 vi.mock('@/links/link-bus', () => ({ emitDeepLinkUrl: record }));
 vi.mock('@/links/apply/alert-links', () => ({
   openAlertDetailIfLive: (woeid: number, alertId?: string) => record('if live', woeid, alertId),

@@ -1,6 +1,5 @@
-import { router } from 'expo-router';
 import { openAlertDetailIfLive } from '@/links/apply/alert-links';
-import { dismissToRoot } from '@/links/apply/navigation-ref';
+import { dismissToRoot, navigate } from '@/links/apply/navigation-ref';
 import { emitDeepLinkUrl } from '@/links/link-bus';
 import { resolveUniversalLinkToSavedLocation } from '@/links/look-up/universal-links';
 import type { DeepLinkSource } from '@/links/parse/attribution';
@@ -34,14 +33,14 @@ function navigateToDeepLink(url: string, source: DeepLinkSource, selectionSource
   if (!resolved) return;
   dismissToRoot();
   emitDeepLinkUrl(url, selectionSource === source ? { source } : { source, selectionSource });
-  router.navigate(resolved.route);
+  navigate(resolved.route);
 }
 
 async function navigateToSevereAlertDetail(key: LocationKey, alertId: string | undefined) {
   if (key === CURRENT_LOCATION_KEY) {
     dismissToRoot();
     emitDeepLinkUrl('zarvo-weather://current/alert-detail', { source: SEVERE_SOURCE });
-    router.navigate({ pathname: '/alert-detail', params: alertId === undefined ? {} : { alertId } });
+    navigate({ pathname: '/alert-detail', params: alertId === undefined ? {} : { alertId } });
   } else {
     navigateToDeepLink(toPlaceDeepLink(key), SEVERE_SOURCE);
     await openAlertDetailIfLive(key, alertId, logSevereFailure('severe_tap_alert_check_failed'));

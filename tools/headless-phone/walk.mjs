@@ -17,6 +17,9 @@ Date.now = () => now() + shiftMs;
 
 export const gateway = await startGateway({ port: 0 });
 after(gateway.close);
+/** Changes the gateway's settings for the rest of the file. */
+export const control = (settings) =>
+  fetch(`${gateway.url}/control`, { method: 'POST', body: JSON.stringify(settings) });
 
 /** The title of the first card: the weather has rendered once it shows. */
 export const FIRST_CARD = /^To(day|night)$/;

@@ -1,9 +1,9 @@
-import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { logHandledError } from '@/core/telemetry';
 import { getForegroundVisit, isFromEarlierVisit } from '@packages/platform/foreground-visit';
 import { beginLinkWork } from '../link-bus';
 import { type ActiveAlertRef, fetchActiveAlerts } from '../look-up/active-alerts';
+import { navigate } from './navigation-ref';
 
 type SharedAlertRequest = {
   woeid: number;
@@ -15,7 +15,7 @@ type SharedAlertRequest = {
 };
 
 export function openAlertDetail(woeid: number, alertId?: string): void {
-  router.navigate({
+  navigate({
     pathname: '/alert-detail',
     params: { woeid: String(woeid), ...(alertId && { alertId }) },
   });
@@ -37,7 +37,7 @@ function openLiveAlert({ woeid, alertId }: SharedAlertRequest, alerts: ActiveAle
   const liveIds = alerts.filter(({ endTime }) => endTime <= 0 || endTime > now).map(({ id }) => id);
   if (liveIds.includes(alertId)) openAlertDetail(woeid, alertId);
   else if (liveIds.length === 1) openAlertDetail(woeid, liveIds[0]);
-  else if (liveIds.length > 1) router.navigate({ pathname: '/alert-list', params: { woeid: String(woeid) } });
+  else if (liveIds.length > 1) navigate({ pathname: '/alert-list', params: { woeid: String(woeid) } });
 }
 
 const reportFailure = (error: unknown) => logHandledError(error, { feature: 'share', stage: 'alert-link' });

@@ -1,7 +1,10 @@
 // Android can start the next activity, with a React root of its own, before it has ended the last one.
 
 import assert from 'node:assert/strict';
-import { argumentsOf, FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, walk } from '../walk.mjs';
+import { argumentsOf, control, FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, walk } from '../walk.mjs';
+
+// As on a mobile network: the last React root ends before a web link has been looked up.
+await control({ latencyMs: 150 });
 
 const settings = {
   permissions: { notifications: 'granted' },
@@ -50,6 +53,7 @@ walk('links, taps and a new language still arrive after the last root has ended'
 
 const openings = {
   link: [(phone) => phone.openLink('zarvo-weather://1389'), '3 weather alerts'],
+  'web link': [(phone) => phone.openLink('https://weather.zarvo.example/weather/seattle-1149'), 'Seattle'],
   'daily notification': [(phone) => phone.openNotification(daily), '3 weather alerts'],
   warning: [(phone) => phone.openNotification(severe), 'Back to alerts list'],
 };
@@ -62,5 +66,5 @@ for (const [name, [open, outcome]] of Object.entries(openings))
     await phone.rest();
     await phone.find(outcome);
     const opens = argumentsOf(phone, 'logEvent').filter(([event]) => event === 'app_open');
-    assert.equal(opens.length, name === 'link' ? 1 : 0);
+    assert.equal(opens.length, name.endsWith('link') ? 1 : 0);
   });

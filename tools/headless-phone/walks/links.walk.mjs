@@ -1,5 +1,17 @@
 import assert from 'node:assert/strict';
-import { argumentsOf, FIRST_CARD, LONDON, NEW_ORLEANS, onboarded, PLACES_KEY, walk } from '../walk.mjs';
+import {
+  argumentsOf,
+  control,
+  FIRST_CARD,
+  LONDON,
+  NEW_ORLEANS,
+  onboarded,
+  PLACES_KEY,
+  walk,
+} from '../walk.mjs';
+
+// As on a mobile network: after a relaunch, the last React root ends before a web link has been looked up.
+await control({ latencyMs: 150 });
 
 const SITE = 'https://weather.zarvo.example';
 const BROWSER = 'org.example.browser';

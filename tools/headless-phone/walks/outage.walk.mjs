@@ -1,8 +1,5 @@
 import assert from 'node:assert/strict';
-import { FIRST_CARD, gateway, LONDON, onboarded, walk } from '../walk.mjs';
-
-const control = (settings) =>
-  fetch(`${gateway.url}/control`, { method: 'POST', body: JSON.stringify(settings) });
+import { control, FIRST_CARD, LONDON, onboarded, walk } from '../walk.mjs';
 
 walk(
   'an outage ends with a retry, and an upgrade hides the forecast',
