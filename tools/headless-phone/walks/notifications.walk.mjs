@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { argumentsOf, FIRST_CARD, gateway, LONDON, onboarded, place, walk } from '../walk.mjs';
+import { argumentsOf, control, FIRST_CARD, LONDON, onboarded, place, walk } from '../walk.mjs';
 
 const TASK = '@zarvo-weather/current-location-geofence';
 const topicOf = (woeid) => `daily-${woeid}-en-GB-uk_hybrid-0800-Europe_London`;
@@ -160,12 +160,10 @@ walk(
     const [, geohash] = /^severe-(\w+)-/.exec(topic);
     await phone.rest();
 
-    const setLatency = (latencyMs) =>
-      fetch(`${gateway.url}/control`, { method: 'POST', body: JSON.stringify({ latencyMs }) });
-    await setLatency(1000);
+    await control({ latencyMs: 1000 });
     phone.openNotification({ messageId: '1', data: { type: 'severe', geohash, alertId: 'ended' } });
     await phone.find('Close');
-    await setLatency(0);
+    await control({ latencyMs: 0 });
     await phone.until('the sheet to close', () => !phone.texts().includes('Close'));
     await phone.find(FIRST_CARD);
   },
