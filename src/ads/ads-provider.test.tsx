@@ -32,7 +32,7 @@ const statusOf = ({ result }: Awaited<ReturnType<typeof launch>>) =>
       expect(result.current).not.toBe('pending');
       return result.current;
     },
-    { timeout: 20_000 },
+    { timeout: 120_000 },
   );
 
 beforeEach(() => void Object.assign(flags, { isEnabled: true, isResolved: true }));

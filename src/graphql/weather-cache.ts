@@ -141,8 +141,8 @@ export class WeatherCache extends InMemoryCache {
   }) as InMemoryCache['diff'];
 
   /**
-   * Makes the next broadcast read a place again. A response can bring back unchanged what had ended by a clock that is
-   * ahead, and Apollo notifies nobody of that.
+   * Makes the next broadcast read a place again. Apollo broadcasts no response that equals the stored one, but with a
+   * clock that was ahead, readers have seen less than that.
    */
   private invalidatePlace({ query, variables }: CachedQuery) {
     const field = getMainDefinition(query).selectionSet.selections[0] as FieldNode;

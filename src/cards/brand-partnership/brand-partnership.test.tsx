@@ -105,7 +105,7 @@ describe('the campaign card', () => {
       </BrandPartnershipDismissProvider>
     );
     expect(await findFieldProblems(report, { documents, woeid: seattle })).toEqual([]);
-  }, 30_000);
+  });
 });
 
 it.each([

@@ -129,7 +129,8 @@ it.each([
     return Response.json({ ...response, errors: [{ message: 'broken', path }] });
   });
   const variables = { woeid: 1019, lang: 'en-US' };
-  if (time === 'before') await client.query({ query: GetPollenDocument, variables, errorPolicy: 'all' });
+  if (time === 'before')
+    await act(() => client.query({ query: GetPollenDocument, variables, errorPolicy: 'all' }));
 
   await choose(/^Choose condition/, 'Pollen');
   const findError = () => screen.findByRole('heading', { name: 'Pollen forecast unavailable' });
@@ -294,6 +295,21 @@ it.each<[string, (days: any[]) => unknown, string | RegExp]>([
   });
   press('tab', 'Tomorrow');
   expect(await screen.findByText(text)).toBeTruthy();
+});
+
+it('still says after a failed refetch that pollen is forecast for today only', async () => {
+  const { client, fail } = await openDetails('pollen', {
+    change(data, operation) {
+      if (operation === 'GetPollen') data.zarvoWeatherData.pollen.forecasts.daily.days.length = 1;
+    },
+  });
+  press('tab', 'Tomorrow');
+  const text = 'Pollen forecast for tomorrow is unavailable.';
+  await screen.findByText(text);
+  fail();
+  const results = await act(() => client.refetchQueries({ include: [GetPollenDocument] }));
+  expect(results[0]?.error).toBeDefined();
+  expect(screen.getByText(text)).toBeTruthy();
 });
 
 it.each([

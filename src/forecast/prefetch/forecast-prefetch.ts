@@ -17,7 +17,7 @@ import type { FetchOptions } from './weather-requests';
 
 const MINUTE_MS = 60_000;
 const STALE_ON_RETURN_MS = 5 * MINUTE_MS;
-/** Most outages are a phone that has just woken up, whose network takes some seconds. */
+/** Many outages are only a network that is still connecting. */
 const FIRST_OUTAGE_RETRY_MS = 3000;
 /** Longest wait for idle time before the prefetch starts. */
 const LATEST_START_MS = 100;

@@ -1,23 +1,30 @@
 import type { OperationVariables } from '@apollo/client';
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
+import { useIsServiceOut } from '@/core/outage';
 import { GetDailyForecastDocument } from '@/graphql/documents';
 import { useHasEnded } from '@/graphql/response-age';
 import { getAppState, onAppStateChange } from '@packages/platform/app-state';
+import { PageActivityContext } from '../page/page-activity';
 import { LATEST_RESPONSE_MS } from '../prefetch/weather-requests';
 
 /**
- * Whether the stored day has ended and the response about the next one may still come. Without a card in its place, the
- * rest of the sheet would move up, and down again a second later.
+ * Whether the cached day has ended and the response about the next one is not late yet. Today's card then keeps its
+ * place, which avoids two layout shifts.
  */
 export function useIsTodayAwaited(variables: OperationVariables): boolean {
   const hasEnded = useHasEnded(GetDailyForecastDocument, variables);
+  const isOut = useIsServiceOut();
+  const isDue = hasEnded && !isOut;
+  const { isActivePage } = use(PageActivityContext);
   const [isLate, setIsLate] = useState(false);
+  if (isLate && !isDue) setIsLate(false);
+
   useEffect(() => {
-    if (!hasEnded) return;
+    if (!isDue || !isActivePage) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     function wait() {
       clearTimeout(timer);
-      // A day that ends in the background is requested on the return to the foreground.
+      // Nothing is requested in the background.
       if (getAppState() === 'active') timer = setTimeout(() => setIsLate(true), LATEST_RESPONSE_MS);
     }
     wait();
@@ -25,8 +32,7 @@ export function useIsTodayAwaited(variables: OperationVariables): boolean {
     return () => {
       clearTimeout(timer);
       unsubscribe();
-      setIsLate(false);
     };
-  }, [hasEnded]);
+  }, [isDue, isActivePage]);
   return hasEnded && !isLate;
 }

@@ -1,3 +1,4 @@
+import type { OperationVariables } from '@apollo/client';
 import BottomSheet, { type BottomSheetProps } from '@gorhom/bottom-sheet';
 import { useIsFocused } from 'expo-router';
 import { type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
@@ -41,7 +42,6 @@ export function WeatherSheet({
   const { data, error, variables } = useLocationScreenWeatherQuery(GetDailyForecastDocument);
   // The alerts and the other cards must not wait for a daily forecast that is failing.
   const hasFailed = useHasRequestFailed(GetDailyForecastDocument, variables);
-  const isTodayAwaited = useIsTodayAwaited(variables);
   const isMissing = !data && !error && !hasFailed;
   // The skeleton stays until the cards have rendered in a transition.
   const isLoading = useTransitionValue(isMissing) || isMissing;
@@ -91,7 +91,7 @@ export function WeatherSheet({
               {isLoading ? (
                 <ForecastSheetSkeleton layout={page.layout} />
               ) : (
-                <SheetCards page={{ ...page, data, isTodayAwaited }} />
+                <LoadedCards page={{ ...page, data }} variables={variables} />
               )}
             </VStack>
           </ModulePositionRoot>
@@ -99,6 +99,14 @@ export function WeatherSheet({
       </SheetActivity>
     </BottomSheet>
   );
+}
+
+type LoadedCardsProps = { page: Omit<SheetPage, 'isTodayAwaited'>; variables: OperationVariables };
+
+/** Separate, so that a page change re-renders only this. */
+function LoadedCards({ page, variables }: LoadedCardsProps) {
+  const isTodayAwaited = useIsTodayAwaited(variables);
+  return <SheetCards page={{ ...page, isTodayAwaited }} />;
 }
 
 type SheetActivityProps = PropsWithChildren<{ internalRef: SheetInternalRef; isLoading: boolean }>;

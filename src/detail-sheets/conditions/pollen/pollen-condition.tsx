@@ -18,7 +18,8 @@ function PollenContent({
 }: ContentProps<Weather>) {
   const { t } = useTranslation();
   const pollenDays = weather?.pollen?.forecasts?.daily?.days ?? [];
-  const isMissing = !pollenDays[dayIndexOf(selectedDay)]?.types;
+  // Some places have a forecast for today only.
+  const isMissing = [0, dayIndexOf(selectedDay)].every((index) => !pollenDays[index]?.types);
   // Today is null when only its summary is cached. No error tells then that an earlier response has failed.
   const hasFailed = error || pollenDays[0] === null;
   if (isMissing && pollenLoading) return <PollenDetailsSkeleton label={t('forecast.loadingWeather')} />;
