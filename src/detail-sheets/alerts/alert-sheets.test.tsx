@@ -233,21 +233,31 @@ describe('a tapped warning', () => {
   const requestedAlerts = (requests: SentRequest[]) =>
     requests.filter(({ body }) => body.operationName === 'GetAlerts').map(({ body }) => body.variables);
 
-  it('is requested once, behind the loading view, when the cached list lacks it', async () => {
-    let isKnown = false;
-    const { requests } = await open(
+  it('is requested once when the cached list lacks it, the first behind the loading view', async () => {
+    const lists = [
+      ['1', '3'],
+      ['1', '2', '3'],
+      ['1', '2', '3', '4'],
+    ];
+    const { requests, rerender } = await open(
       AlertDetailScreen,
-      { alertId: '13892' },
+      { alertId: '2' },
       {
         change(data, operation) {
-          if (operation === 'GetAlerts' && !isKnown) data.zarvoWeatherData.alerts.active.splice(1, 1);
-          isKnown = true;
+          const { alerts } = data.zarvoWeatherData;
+          if (operation === 'GetAlerts')
+            alerts.active = lists.shift()!.map((id) => ({ ...alerts.active[0], id }));
         },
       },
     );
     expect(screen.queryByRole('tab')).toBeNull();
     await screen.findByRole('tab', { name: 'Page 2 of 3', selected: true });
     expect(requestedAlerts(requests)).toHaveLength(2);
+
+    app.params = { ...app.params, alertId: '4' };
+    rerender(sheet(AlertDetailScreen));
+    await screen.findByRole('tab', { name: 'Page 4 of 4', selected: true });
+    expect(requestedAlerts(requests)).toHaveLength(3);
   });
 
   const at = (latitude: number, longitude: number) =>

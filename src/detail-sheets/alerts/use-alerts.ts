@@ -1,5 +1,5 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useLocation } from '@/core/location';
 import { GetAlertsDocument } from '@/graphql/documents';
 import { cacheFirst } from '@/graphql/query-input';
@@ -31,10 +31,16 @@ export function useAlerts(alertId: RouteParam, { queryInput, nextQueryInput }: P
     ? { queryInput, fetchPolicy: 'cache-first' }
     : { queryInput: nextQueryInput, fetchPolicy: 'network-only' };
   const source = isSearching ? found : settled;
-  const { data, error, loading, variables } = useWeatherQuery(GetAlertsDocument, {
+  const { data, error, loading, variables, refetch } = useWeatherQuery(GetAlertsDocument, {
     ...cacheFirst(source.queryInput),
     fetchPolicy: source.fetchPolicy,
   });
+
+  const requestNewer = useEffectEvent(() => {
+    if (source.queryInput && source.fetchPolicy === 'network-only' && !loading) void refetch();
+  });
+  // Apollo requests another place by itself, but not the same one for another alert.
+  useEffect(() => requestNewer(), [search]);
 
   const mayStillMove = isUpdating && woeid === undefined;
   const isPending = isSearching && !isListed(data) && (loading || mayStillMove);
