@@ -264,7 +264,8 @@ it.each([
   ['shows no outage for a network that takes two seconds', 2, 0],
   ['ends the outage at its first retry when the network takes five seconds', 5, 3],
 ])('after a night, %s', async (_, networkDelay, outageSeconds) => {
-  const { result, respondWith } = await mountPrefetch({ outage: 'detected' });
+  const { result, respondWith, takeRequestedPlaces } = await mountPrefetch({ outage: 'detected' });
+  takeRequestedPlaces();
   respondWith(() => Response.error());
   switchApplication('hidden');
   await advanceTime(9 * 60 * minute);
@@ -276,6 +277,8 @@ it.each([
     seconds.push(result.current.outage);
   }
   expect(seconds.filter((outage) => outage !== 'none')).toHaveLength(2 * outageSeconds);
+  // Last night's would not fit the weather.
+  expect(takeRequestedPlaces('GetLocationPhoto')).not.toHaveLength(0);
 });
 
 it('completes a page within a minute once a service answers that has kept every request waiting', async () => {

@@ -200,6 +200,13 @@ it('requests no further pages once the visit is aborted', async () => {
   await hasEnded;
 });
 
+it('requests no further pages once all names of a batch have failed', async () => {
+  const { client, requests } = createTestClient(() => Response.error());
+  const run = createForecastRequests(client, async () => true);
+  await run.fetchNamesAndPhotos(pagesOf(1, 2, 3, 4, 5), context, neverAborted);
+  expect(new Set(requests.map(({ body }) => placeOf(body.variables)))).toEqual(new Set([1, 2, 3, 4]));
+});
+
 describe('a refresh', () => {
   it('requests group by group, and soon again only the pages that got no weather', async () => {
     const { run, sent, releaseResponses } = createSlowService(({ body }) =>

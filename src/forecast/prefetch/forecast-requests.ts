@@ -77,8 +77,8 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   ) {
     if (!inputOf(page, context)) return true;
     const visible = fetchAboveFold(page, context, options);
-    const { isBackground, skipsFailing } = options;
-    if (!skipsFailing) void prefetchLocationPhotosForPages([page], context, { isBackground });
+    const { isBackground, maxAgeMs, skipsFailing } = options;
+    if (!skipsFailing) void prefetchLocationPhotosForPages([page], context, { isBackground, maxAgeMs });
     await visible;
     await untilCardsRendered();
     // The share button needs the name.
@@ -109,7 +109,7 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     return hasArrived;
   }
 
-  /** Fetches the uncached names and photos of all pages, in batches. */
+  /** Fetches the uncached names and photos of all pages, in batches. Ends early when no name arrives. */
   async function fetchNamesAndPhotos(
     pages: ForecastPage[],
     context: ForecastQueryContext,
@@ -117,10 +117,11 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
   ) {
     for (const batch of inBatches(pages)) {
       if (signal.aborted) return;
-      await Promise.all([
+      const [responses] = await Promise.all([
         fetchGroup(batch, [GetLocationConditionDocument], context),
         prefetchLocationPhotosForPages(batch, context),
       ]);
+      if (responses && !responses.some((response) => response?.zarvoWeatherData)) return;
     }
   }
 
