@@ -337,8 +337,10 @@ describe.each([AlertListScreen, AlertDetailScreen])('closes by itself', (Screen)
           errors: [{ message: 'broken', path: ['zarvoWeatherData', 'alerts'] }],
         }),
     ],
-  ])('not when %s fails, but when a later one succeeds', async (_, fail) => {
-    const { client, respond, respondWith, rerender } = await renderCard(<></>, { documents: [] });
+  ])('not when %s fails, but when a retry succeeds', async (_, fail) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+    onTestFinished(() => void vi.useRealTimers());
+    const { respond, respondWith, rerender } = await renderCard(<></>, { documents: [] });
     respondWith(fail);
     app.params = { woeid: String(LONDON) };
     rerender(sheet(Screen));
@@ -346,8 +348,7 @@ describe.each([AlertListScreen, AlertDetailScreen])('closes by itself', (Screen)
     expect(screen.getByRole('button', { name: 'Close' })).toBeTruthy();
     expect(app.ownRouter.dismissAll).not.toHaveBeenCalled();
     respondWith(respond);
-    const variables = { woeid: LONDON, lang: 'en-US' };
-    await act(() => client.query({ query: GetAlertsDocument, variables, fetchPolicy: 'network-only' }));
+    await act(() => vi.advanceTimersByTimeAsync(15_000));
     await waitFor(() => expect(app.ownRouter.dismissAll).toHaveBeenCalledOnce());
   });
 

@@ -1,6 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useLocation } from '@/core/location';
+import { useRetries } from '@/core/use-retries';
 import { GetAlertsDocument } from '@/graphql/documents';
 import { cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
@@ -41,6 +42,8 @@ export function useAlerts(alertId: RouteParam, { queryInput, nextQueryInput }: P
   });
   // Apollo requests another place by itself, but not the same one for another alert.
   useEffect(() => requestNewer(), [search]);
+
+  useRetries(error && !isListed(data) && search, () => void refetch());
 
   const mayStillMove = isUpdating && woeid === undefined;
   const isPending = isSearching && !isListed(data) && (loading || mayStillMove);
