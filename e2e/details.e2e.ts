@@ -26,7 +26,8 @@ test('the alerts and the details can be opened, used and closed by touch', async
   await startOnboarded(page, newOrleans);
   await page.goto('/');
   await alertChip(page).tap();
-  await page.getByRole('button', { name: /, until Wed / }).tap();
+  // Not in its middle, where the chip was: that would be the second half of a double tap.
+  await page.getByRole('button', { name: /, until Wed / }).tap({ position: { x: 20, y: 20 } });
   await expectPage(page, 1);
   await drag(page, [200, 600], [200, 100]);
   await expect(page.getByText(/^Issued by /).first()).toBeInViewport();
