@@ -69,7 +69,7 @@ export function ForecastScreen({ privacyNoticeVisible = false }: ForecastScreenP
     });
   }, [state, pageCount, hasCurrentLocation]);
 
-  if (state === 'loading' && isBehindSplash) return null;
+  if (isBehindSplash) return null;
   if (state === 'permissionDenied' || state === 'locationError') {
     return (
       <View style={styles.screen}>

@@ -15,7 +15,7 @@ const shiftMs = Date.parse(defaults.clock) - Date.now();
 const { now } = Date;
 Date.now = () => now() + shiftMs;
 
-export const gateway = await startGateway({ port: 0 });
+const gateway = await startGateway({ port: 0 });
 after(gateway.close);
 /** Changes the gateway's settings for the rest of the file. */
 export const control = (settings) =>
