@@ -1,4 +1,4 @@
-import { expect, type Locator } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { resources } from '../src/i18n/tables';
 import { test } from './fixtures';
 import { boxOf, button, placeName } from './on-screen';
@@ -41,17 +41,32 @@ test('texts, requests and the lang attribute follow the device language, also wh
   }
 });
 
-test.describe('in Russian at font scale 2 on a small phone', () => {
+test.describe('in Russian on a small phone', () => {
   test.use({ locale: 'ru-RU', viewport: { width: 360, height: 740 } });
   const { conditions, notifications, places, preferences } = resources['ru-RU'].translation;
+  const setFontScale = (page: Page, scale: number) =>
+    page.addInitScript((fontScale) => {
+      window.phoneSetup = { fontScale };
+    }, scale);
   const overflowOf = (text: Locator) => text.evaluate((element) => element.scrollWidth - element.clientWidth);
 
-  test('long words neither push controls off screen nor run into their neighbours', async ({ page }) => {
+  test('a value of the preferences moves below a title that would not fit beside it', async ({ page }) => {
     await control(page, { remoteConfig: allFlagsOn });
     await startOnboarded(page, london);
-    await page.addInitScript(() => {
-      window.phoneSetup = { fontScale: 2 };
-    });
+    await setFontScale(page, 1.15);
+    await page.goto('/preferences');
+    const row = page.getByRole('button', { name: notifications.severe.title });
+    const title = await boxOf(row.getByText(notifications.severe.title));
+    const value = await boxOf(row.getByText(notifications.off));
+    expect(value.y).toBeGreaterThanOrEqual(title.y + title.height);
+  });
+
+  test('long words at font scale 2 neither push controls off screen nor run into their neighbours', async ({
+    page,
+  }) => {
+    await control(page, { remoteConfig: allFlagsOn });
+    await startOnboarded(page, london);
+    await setFontScale(page, 2);
     await page.goto('/places');
     await button(page, places.headerEditLabel).click();
     await expect(button(page, places.headerManageDoneLabel)).toBeInViewport({ ratio: 1 });

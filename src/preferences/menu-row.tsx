@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import {
+  HStack,
   Icon,
   type IconName,
   Pressable,
   type PressableProps,
   Text,
-  useIsLargeTextLayout,
   VStack,
 } from '@packages/design-system';
 
@@ -68,13 +68,6 @@ export function MenuLinkRow({
   onPress,
   children,
 }: MenuLinkRowProps) {
-  // Beside the value, large text would leave the title a few letters per line.
-  const isValueBelow = useIsLargeTextLayout();
-  const value = trailingValue ? (
-    <Text variant="label2" color="secondary">
-      {trailingValue}
-    </Text>
-  ) : null;
   return (
     <MenuRow
       disabled={disabled || !onPress}
@@ -90,14 +83,27 @@ export function MenuLinkRow({
         color={labelColor(disabled || !active)}
         aria-hidden
       />
-      <VStack flex="1" gap="1">
-        <Text variant="label2" color={labelColor(disabled)}>
-          {title}
-        </Text>
-        {children}
-        {isValueBelow && value}
-      </VStack>
-      {!isValueBelow && value}
+      {/* The value wraps: beside it, a long title would break within its words. */}
+      <HStack
+        flex="1"
+        flexWrap="wrap"
+        alignItems="center"
+        justifyContent="space-between"
+        columnGap="2.5"
+        rowGap="1"
+      >
+        <VStack flexShrink="1" gap="1">
+          <Text variant="label2" color={labelColor(disabled)}>
+            {title}
+          </Text>
+          {children}
+        </VStack>
+        {!!trailingValue && (
+          <Text variant="label2" color="secondary">
+            {trailingValue}
+          </Text>
+        )}
+      </HStack>
       {onPress && <Icon name="ChevronRight" size="sm" color="secondary" aria-hidden />}
     </MenuRow>
   );

@@ -1,5 +1,5 @@
 import { type Translate, useTranslation } from '@/i18n';
-import { Box, Card, HStack, SpokenView, Text, useIsLargeTextLayout } from '@packages/design-system';
+import { Card, HStack, SpokenView, Text } from '@packages/design-system';
 import { MoonPhaseIcon, type MoonPhaseSpan } from '../../moon-artwork';
 
 /** A span's date or date range. Falls back to its start date when the text of either end is missing. */
@@ -17,7 +17,6 @@ type MoonPhasesCardProps = { spans: MoonPhaseSpan[]; southernHemisphere: boolean
 /** The coming phases, each with the days that it lasts. */
 export function MoonPhasesCard({ spans, southernHemisphere }: MoonPhasesCardProps) {
   const { t } = useTranslation();
-  const layout = useIsLargeTextLayout() ? stacked : inline;
   return (
     <Card width="100%" spacing="3" rowGap="2.5">
       {spans.map((span, index) => {
@@ -32,14 +31,21 @@ export function MoonPhasesCard({ spans, southernHemisphere }: MoonPhasesCardProp
           >
             <HStack gap="2" spacingVertical="1" alignItems="center">
               <MoonPhaseIcon name={span.iconName} size={32} southernHemisphere={southernHemisphere} />
-              <Box flex="1" {...layout}>
+              <HStack
+                flex="1"
+                flexWrap="wrap"
+                alignItems="center"
+                justifyContent="space-between"
+                columnGap="2"
+                rowGap="0.5"
+              >
                 <Text variant="label2" flexShrink="1">
                   {span.text}
                 </Text>
-                <Text variant="label2" color="secondary" flexShrink="0">
+                <Text variant="label2" color="secondary" flexShrink="1">
                   {date}
                 </Text>
-              </Box>
+              </HStack>
             </HStack>
           </SpokenView>
         );
@@ -47,11 +53,3 @@ export function MoonPhasesCard({ spans, southernHemisphere }: MoonPhasesCardProp
     </Card>
   );
 }
-
-const inline = {
-  flexDirection: 'row',
-  alignItems: 'center',
-  justifyContent: 'space-between',
-  columnGap: '2',
-} as const;
-const stacked = { alignItems: 'flex-start', rowGap: '0.5' } as const;
