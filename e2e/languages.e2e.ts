@@ -4,7 +4,7 @@ import { test } from './fixtures';
 import { boxOf, button, placeName } from './on-screen';
 import { startOnboarded } from './onboarded';
 import { openLink } from './phone';
-import { allFlagsOn, control, london } from './weather-service';
+import { allFlagsOn, control, london, yakutsk } from './weather-service';
 
 test.use({ locale: 'de-AT' });
 
@@ -40,6 +40,25 @@ test('texts, requests and the lang attribute follow the device language, also wh
     await expect.poll(() => requestedLanguage).toBe(language);
   }
 });
+
+for (const locale of ['en-US', 'fr-FR'])
+  test.describe(`in frost, in ${locale}`, () => {
+    test.use({ locale });
+
+    test('the temperatures of the coming days are never cut', async ({ page }) => {
+      await control(page, { clock: '2027-01-10T03:00:00Z' });
+      await startOnboarded(page, yakutsk);
+      await page.goto('/');
+      const temperatures = page.getByTestId(/^coming-up-day-/).getByText('°');
+      await expect(temperatures).toHaveCount(18);
+      await expect(temperatures.first()).toHaveText(/^-\d\d/);
+      const listCut = () =>
+        temperatures.evaluateAll((all) =>
+          all.filter((text) => text.scrollWidth > text.clientWidth).map((text) => text.textContent),
+        );
+      await expect.poll(listCut).toEqual([]);
+    });
+  });
 
 test.describe('in Russian on a small phone', () => {
   test.use({ locale: 'ru-RU', viewport: { width: 360, height: 740 } });

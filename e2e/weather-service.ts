@@ -32,6 +32,8 @@ export async function holdRequests(page: Page, text: string) {
 export const newYork = 1006;
 export const london = 1019;
 export const tokyo = 1001;
+/** Below -20 degrees in January, in °C and in °F. */
+export const yakutsk = 1447;
 /** With an alert. */
 export const seattle = 1149;
 /** With three alerts. */

@@ -54,7 +54,14 @@ export function ComingUpCard({ data, isTodayAwaited = false }: ComingUpCardProps
 
   const headline = forecasts?.daily?.headlineText;
   const range = findTemperatureRange(days);
-  const layout = computeRowLayout(rowWidth || Math.min(FALLBACK_ROW_WIDTH, width - SIDE_SPACE), fontScale);
+  const temperatures = days
+    .flatMap(({ day }) => [day.lowTemperature?.valueText, day.highTemperature?.valueText])
+    .map((value) => t('common.temperatureValue', { value: value ?? '' }));
+  const layout = computeRowLayout(
+    rowWidth || Math.min(FALLBACK_ROW_WIDTH, width - SIDE_SPACE),
+    fontScale,
+    temperatures,
+  );
   return (
     <ModuleImpression name={MODULE_NAME}>
       <Animated.View entering={FadeIn.duration(FORECAST_FADE_IN_MS)} testID="coming-up-card">

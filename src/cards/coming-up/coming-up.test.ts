@@ -1,6 +1,6 @@
 import { type ComingDay, findTemperatureRange, listComingDays } from './coming-days';
 import { layOutRangeBar, tempToColor } from './range-bar';
-import { computeRowLayout, precipitationFontSize, temperatureFontSize } from './row-layout';
+import { computeRowLayout, precipitationFontSize } from './row-layout';
 
 const day = (low: number | null, high: number | null, dayText = '') =>
   ({ dayText, lowTemperature: { value: low }, highTemperature: { value: high } }) as ComingDay['day'];
@@ -95,7 +95,11 @@ it.each([
   expect(layout.trackWidth).toBeCloseTo(trackWidth, 5);
 });
 
-it('uses a smaller font for three digits', () => {
+it('shrinks the precipitation of one row, and the temperatures of all, to their width', () => {
   expect(['30', '100'].map(precipitationFontSize)).toEqual([16, 13]);
-  expect(['-12', '104'].map(temperatureFontSize)).toEqual([16, 14]);
+  const sizeFor = (...temperatures: string[]) => computeRowLayout(384, 1, temperatures).tempFontSize;
+  expect([sizeFor(), sizeFor('-9°', '25°'), sizeFor('-9°', '-12°'), sizeFor('104°', '99°')]).toEqual([
+    16, 16, 14, 14,
+  ]);
+  expect([sizeFor('25\u00a0°'), sizeFor('-12\u00a0°')]).toEqual([16, 13]);
 });

@@ -6,20 +6,14 @@ import { dailyPrecipPercentText } from '@/weather/card-texts';
 import { createStyles, Icon, Text } from '@packages/design-system';
 import type { TemperatureRange } from './coming-days';
 import { layOutRangeBar } from './range-bar';
-import {
-  ICON_BOX,
-  precipitationFontSize,
-  type RowLayout,
-  TEMPERATURE_GAP,
-  temperatureFontSize,
-} from './row-layout';
+import { ICON_BOX, precipitationFontSize, type RowLayout, TEMPERATURE_GAP } from './row-layout';
 
 type DayConditionsProps = { day: Day; range: TemperatureRange; layout: RowLayout };
 
 /** A day's icon, precipitation probability and temperature range. */
 export function DayConditions({ day, range, layout }: DayConditionsProps) {
   const styles = useStyles();
-  const { compact, iconBlockWidth, tempSlotWidth, trackWidth } = layout;
+  const { compact, iconBlockWidth, tempFontSize, tempSlotWidth, trackWidth } = layout;
   const precipitation = dailyPrecipPercentText(day);
   const numberWidth = compact && !trackWidth ? undefined : tempSlotWidth;
   const columnGap = trackWidth ? TEMPERATURE_GAP.withTrack : TEMPERATURE_GAP.alone;
@@ -48,21 +42,26 @@ export function DayConditions({ day, range, layout }: DayConditionsProps) {
         )}
       </View>
       <View style={[styles.temperatures, { columnGap }, compact && trackWidth > 0 && styles.stretched]}>
-        <Temperature text={day.lowTemperature?.valueText} width={numberWidth} />
+        <Temperature text={day.lowTemperature?.valueText} fontSize={tempFontSize} width={numberWidth} />
         {trackWidth > 0 && (
           <View style={[styles.track, compact ? styles.stretched : { width: trackWidth }]}>
             <RangeBar day={day} range={range} />
           </View>
         )}
-        <Temperature text={day.highTemperature?.valueText} width={numberWidth} isHigh />
+        <Temperature
+          text={day.highTemperature?.valueText}
+          fontSize={tempFontSize}
+          width={numberWidth}
+          isHigh
+        />
       </View>
     </>
   );
 }
 
-type TemperatureProps = { text?: string | null; width?: number; isHigh?: boolean };
+type TemperatureProps = { text?: string | null; fontSize: number; width?: number; isHigh?: boolean };
 
-function Temperature({ text, width, isHigh = false }: TemperatureProps) {
+function Temperature({ text, fontSize, width, isHigh = false }: TemperatureProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
@@ -72,7 +71,7 @@ function Temperature({ text, width, isHigh = false }: TemperatureProps) {
       textAlign={isHigh ? 'left' : 'right'}
       numberOfLines={1}
       width={width}
-      style={[styles.figures, { fontSize: temperatureFontSize(text ?? '') }]}
+      style={[styles.figures, { fontSize }]}
     >
       {text && t('common.temperatureValue', { value: text })}
     </Text>

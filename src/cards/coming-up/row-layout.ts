@@ -1,11 +1,12 @@
 import { DEFAULT_MAX_FONT_SCALE } from '@packages/design-system/typography/font-scaling-limits';
 
-/** Column widths in points, shared by all rows so that they line up. */
+/** In points, and shared by all rows so that they line up. */
 export type RowLayout = {
   dayWidth: number;
   /** The icon and the precipitation probability together. */
   iconBlockWidth: number;
   tempSlotWidth: number;
+  tempFontSize: number;
   /** The icon and the temperatures wrap to a second line. */
   compact: boolean;
   /** 0 where there is no room for the bar between the temperatures. */
@@ -23,14 +24,32 @@ const ROW_FIXED_RESERVED = { oneLine: 72, twoLines: 64 };
 const DAY_WIDTH = { min: 64, preferred: 80, max: 120 };
 const PRECIP_SLOT_WIDTH = 34;
 const TEMP_SLOT_WIDTH = 36;
+const FONT_SIZE = 16;
 
 const clampTempFontScale = (fontScale: number): number =>
   Math.min(Math.max(fontScale, 1), DEFAULT_MAX_FONT_SCALE);
 
 const fitTrack = (room: number) => (room < MIN_USABLE_TRACK_WIDTH ? 0 : Math.min(MAX_TEMP_TRACK_WIDTH, room));
 
-/** As the row narrows, the day's name shrinks and the bar disappears; at last the row wraps to two lines. */
-export function computeRowLayout(rowWidth: number, fontScale: number): RowLayout {
+/** `textWidth` is that at the normal font size. */
+const fitFontSize = (textWidth: number, slotWidth: number): number =>
+  Math.round(FONT_SIZE * Math.min(1, slotWidth / textWidth));
+
+export const precipitationFontSize = (digits: string): number =>
+  fitFontSize(digits.length * 9.5 + 15, PRECIP_SLOT_WIDTH);
+
+/** Tabular figures make the minus sign as wide as a digit. French has a narrower space before the °. */
+const measureTemperature = (text: string): number => text.length * 10 - (/\s/.test(text) ? 6 : 0);
+
+/**
+ * As the row narrows, the day's name shrinks and the bar disappears; at last the row wraps to two lines. The font size is
+ * one at which each of the `temperatures` fits.
+ */
+export function computeRowLayout(
+  rowWidth: number,
+  fontScale: number,
+  temperatures: string[] = [],
+): RowLayout {
   const scale = clampTempFontScale(fontScale);
   const tempSlotWidth = TEMP_SLOT_WIDTH * scale;
   const iconBlockWidth = ICON_BOX.width + ICON_BOX.gap + PRECIP_SLOT_WIDTH * scale;
@@ -47,12 +66,8 @@ export function computeRowLayout(rowWidth: number, fontScale: number): RowLayout
     dayWidth,
     iconBlockWidth,
     tempSlotWidth,
+    tempFontSize: fitFontSize(Math.max(0, ...temperatures.map(measureTemperature)), TEMP_SLOT_WIDTH),
     compact,
     trackWidth: compact ? fitTrack(unclaimed - ROW_FIXED_RESERVED.twoLines) : trackWidth,
   };
 }
-
-// Three digits need a smaller font to leave room for the % or ° sign.
-export const precipitationFontSize = (digits: string): number =>
-  Math.round(16 * Math.min(1, PRECIP_SLOT_WIDTH / (digits.length * 9.5 + 15)));
-export const temperatureFontSize = (digits: string): number => (/\d{3}/.test(digits) ? 14 : 16);
