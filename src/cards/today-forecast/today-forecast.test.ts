@@ -3,12 +3,14 @@ import { chooseDayPart } from './day-part';
 import { columnHeight, columnsToFill } from './skeleton-columns';
 
 const SUNSET = 1000;
+const MIDNIGHT = 1500;
 const SUNRISE = 2000;
 const dayTime = { dayText: 'Today', sunsetTime: SUNSET } as DayPart;
 const nightTime = { dayText: 'Tonight' } as DayPart;
 const tomorrow = { dayText: 'Tomorrow', sunriseTime: SUNRISE } as DayPart;
 const today = { dayTime, nightTime, tomorrow };
 const withoutSunset = { ...dayTime, sunsetTime: null };
+const polar = { dayTime: null, nightTime, tomorrow: { ...tomorrow, sunriseTime: null } };
 
 it.each([
   ['the first tile, whatever its hour', today, 0, 5000, 'Today'],
@@ -18,11 +20,14 @@ it.each([
   ['an hour without a time', today, 1, null, 'Today'],
   ['the evening', { ...today, dayTime: null }, 1, SUNSET, 'Tonight'],
   ['tomorrow without a night', { ...today, nightTime: null }, 1, SUNRISE, 'Tomorrow'],
+  ['the night before a sunrise', today, 1, SUNRISE - 1, 'Tonight'],
+  ['the last hour before midnight, when no sunrise follows', polar, 1, MIDNIGHT - 1, 'Tonight'],
+  ['midnight, when no sunrise follows', polar, 1, MIDNIGHT, 'Tomorrow'],
   ['a day without a sunset', { ...today, dayTime: withoutSunset }, 1, SUNSET, 'Today'],
   ['neither day nor night', { ...today, dayTime: null, nightTime: null }, 1, SUNRISE, undefined],
 ])('chooses the day part for %s', (_, parts, firstVisible, forecastTime, expected) => {
   const hours = [{ forecastTime }, { forecastTime }] as Hour[];
-  expect(chooseDayPart(parts, hours, firstVisible)?.dayText).toBe(expected);
+  expect(chooseDayPart(parts, hours, firstVisible, MIDNIGHT)?.dayText).toBe(expected);
 });
 
 it('fills the skeleton strip with columns', () => {

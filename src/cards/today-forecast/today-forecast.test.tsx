@@ -6,6 +6,7 @@ import { findFieldProblems, renderCard } from '@/testing';
 import { TodayForecast } from '.';
 
 const documents = [GetDailyForecastDocument];
+const polarNight = { woeid: 1613, now: Date.UTC(2027, 0, 10, 11) / 1000 };
 const Today = () => <TodayForecast {...useLocationScreenWeatherQuery(GetDailyForecastDocument)} />;
 
 it('tolerates every missing field', async () => {
@@ -39,6 +40,17 @@ it.each(['no-internet', 'service-error'] as const)(
   },
 );
 
+const heading = () => screen.getByRole('heading').textContent;
+const scrollStrip = (container: HTMLElement) =>
+  fireEvent.scroll(container.querySelector('[tabindex="0"]')!, { target: { scrollLeft: 1900 } });
+
+it('names tomorrow above its hours where the sun does not rise', async () => {
+  const { container } = await renderCard(<Today />, { documents, ...polarNight });
+  expect(heading()).not.toBe('Tomorrow');
+  scrollStrip(container);
+  expect(heading()).toBe('Tomorrow');
+});
+
 it('resets to today when the strip remounts after an outage', async () => {
   const during = (outage: OutageState) => (
     <OutageContext value={outage}>
@@ -46,8 +58,7 @@ it('resets to today when the strip remounts after an outage', async () => {
     </OutageContext>
   );
   const { container, rerender } = await renderCard(during('none'), { documents });
-  const heading = () => screen.getByRole('heading').textContent;
-  fireEvent.scroll(container.querySelector('[tabindex="0"]')!, { target: { scrollLeft: 1900 } });
+  scrollStrip(container);
   expect(heading()).toBe('Tomorrow');
 
   rerender(during('no-internet'));

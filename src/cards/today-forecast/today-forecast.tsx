@@ -17,16 +17,16 @@ import { TodayForecastSkeleton } from './today-forecast-skeleton';
 export function TodayForecast({ data, isAwaited }: { data?: GetDailyForecastQuery; isAwaited?: boolean }) {
   const isOut = useIsServiceOut();
   if (isOut || !data) return <TodayForecastSkeleton />;
-  const today = data.zarvoWeatherData?.forecasts?.today;
+  const { today, daily } = data.zarvoWeatherData?.forecasts ?? {};
   if (!today) return isAwaited ? <TodayForecastSkeleton /> : null;
-  return <TodayCard today={today} />;
+  return <TodayCard today={today} midnight={daily?.days?.[1]?.forecastTime} />;
 }
 
 /** Owns the scroll position and unmounts with the strip, which starts at its first hour when it comes back. */
-function TodayCard({ today }: { today: Today }) {
+function TodayCard({ today, midnight }: { today: Today; midnight?: number | null }) {
   const [firstVisibleHour, setFirstVisibleHour] = useState(0);
   const hours = today.hours?.filter((hour) => hour !== null) ?? [];
-  const dayPart = chooseDayPart(today, hours, firstVisibleHour);
+  const dayPart = chooseDayPart(today, hours, firstVisibleHour, midnight);
   if (!dayPart) return null;
 
   return (
