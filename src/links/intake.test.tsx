@@ -362,6 +362,39 @@ describe('alerts', () => {
     await openAlertDetailIfLive(2, alertId, vi.fn());
     expect(opened()).toEqual(expected);
   });
+
+  it('a notification retries its look-up for 15 seconds, and reports only the last failure', async () => {
+    const onError = vi.fn();
+    service.alerts = new Error('offline');
+    void openAlertDetailIfLive(2, '5', onError);
+    await settle(14_000);
+    service.alerts = [live('5')];
+    await settle(1000);
+    expect(opened()).toEqual([detail('5')]);
+    expect(onError).not.toHaveBeenCalled();
+
+    service.alerts = new Error('offline');
+    void openAlertDetailIfLive(2, '5', onError);
+    await settle(60_000);
+    expect(onError).toHaveBeenCalledOnce();
+    expect(requests).toHaveLength(10);
+  });
+
+  it.each<[string, () => unknown]>([
+    ['the user has turned the page', cancelPendingDeepLinks],
+    ['another notification was tapped', () => emitDeepLinkUrl('zarvo-weather://1')],
+    ['the application was in the background', () => vi.setSystemTime(Date.now() + 61_000)],
+  ])('a notification opens no alert that arrives after %s', async (_, moveOn) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    service.alerts = [live('5')];
+    service.delayMs = 1000;
+    void openAlertDetailIfLive(2, '5', vi.fn());
+    await settle(500);
+    moveOn();
+    await settle(1000);
+    expect(requests).toHaveLength(1);
+    expect(opened()).toEqual([]);
+  });
 });
 
 it('dismisses through the root stack once its container is ready', () => {

@@ -2,39 +2,28 @@ import type { MigrationState } from '@/core/migration';
 import { logHandledError, logMessage } from '@/core/telemetry';
 import { migrateWidgetPlacements } from '@/widgets/widget-bridge';
 import { getItem } from '@packages/platform/key-value-store';
-import { type LegacyAndroidData, readLegacyAndroidData } from '@packages/platform/legacy-data';
+import { readLegacyAndroidData } from '@packages/platform/legacy-data';
+import { withRetries } from '@packages/platform/with-retries';
 import { withTimeLimit } from '@packages/platform/with-time-limit';
 import { buildDevFallbackSnapshot } from './dev-fallback';
 import { createLegacyAndroidReader, type LegacyAndroidReader } from './legacy-android';
 import { reportMigrationEvent } from './migration-events';
 import { HAD_LEGACY_DATA_FLAG_KEY, runMigration } from './run-migration';
 
-const READ_TRIES = 3;
-const READ_PAUSE_MS = 300;
+/** The migration runs only once, so a transient failure would lose the legacy data for good. */
+const READ_PAUSES_MS = [300, 300];
 
 // The providers hydrate only after the migration, so a native call that hangs would keep the splash up.
 const READ_LIMIT_MS = 30_000;
 const WIDGETS_LIMIT_MS = 5_000;
 
-/** The migration runs only once, so a transient failure would lose the legacy data for good. */
-async function readWithRetries(tries = READ_TRIES): Promise<LegacyAndroidData | null> {
-  try {
-    return await readLegacyAndroidData();
-  } catch (error) {
-    if (tries === 1) throw error;
-  }
-  await new Promise((resolve) => setTimeout(resolve, READ_PAUSE_MS));
-  return readWithRetries(tries - 1);
-}
-
 async function readAndReport() {
-  const data = await withTimeLimit('readLegacyData', READ_LIMIT_MS, readWithRetries()).catch(
-    (error: unknown) => {
-      // The reader takes a failure for "no data" and the run completes: only this report shows the loss.
-      logHandledError(error, { feature: 'migration', stage: 'read' });
-      throw error;
-    },
-  );
+  const reading = withRetries(readLegacyAndroidData, READ_PAUSES_MS);
+  const data = await withTimeLimit('readLegacyData', READ_LIMIT_MS, reading).catch((error: unknown) => {
+    // The reader takes a failure for "no data" and the run completes: only this report shows the loss.
+    logHandledError(error, { feature: 'migration', stage: 'read' });
+    throw error;
+  });
   // Malformed data must not throw here: the reader rejects it, and the run reports that.
   const found = data
     ? `${Object.keys(data.prefs ?? {}).length} prefs, ${data.locations?.length ?? 0} locations`

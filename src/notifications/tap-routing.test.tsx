@@ -21,7 +21,7 @@ vi.mock('@/links/apply/navigation-ref', () => ({
   dismissToRoot: () => record('dismiss'),
   navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params),
 }));
-vi.mock('@/links/link-bus', () => ({ emitDeepLinkUrl: record }));
+vi.mock('@/links/link-bus', () => ({ emitDeepLinkUrl: record, beginLinkWork: () => () => false }));
 vi.mock('@/links/apply/alert-links', () => ({
   openAlertDetailIfLive: (woeid: number, alertId?: string) => record('if live', woeid, alertId),
 }));

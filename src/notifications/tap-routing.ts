@@ -1,6 +1,6 @@
 import { openAlertDetailIfLive } from '@/links/apply/alert-links';
 import { dismissToRoot, navigate } from '@/links/apply/navigation-ref';
-import { emitDeepLinkUrl } from '@/links/link-bus';
+import { beginLinkWork, emitDeepLinkUrl } from '@/links/link-bus';
 import { resolveUniversalLinkToSavedLocation } from '@/links/look-up/universal-links';
 import type { DeepLinkSource } from '@/links/parse/attribution';
 import { isWoeid, resolveDeepLinkRoute, toPlaceDeepLink } from '@/links/parse/deep-link';
@@ -63,10 +63,11 @@ async function routeSevereTap({ geohash, woeid, link, alertId }: NotificationMes
   if (key) return navigateToSevereAlertDetail(key, asText(alertId));
   if (typeof link !== 'string') return;
 
+  const isSuperseded = beginLinkWork();
   const deepLink = await resolveUniversalLinkToSavedLocation(link).catch(
     logSevereFailure('severe_tap_link_failed'),
   );
-  if (deepLink) navigateToDeepLink(deepLink, SEVERE_SOURCE, 'universal-link');
+  if (deepLink && !isSuperseded()) navigateToDeepLink(deepLink, SEVERE_SOURCE, 'universal-link');
 }
 
 /** Opens the forecast or the alert that a tapped notification is about. */

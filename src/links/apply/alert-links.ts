@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
 import { logHandledError } from '@/core/telemetry';
 import { getForegroundVisit, isFromEarlierVisit } from '@packages/platform/foreground-visit';
+import { withRetries } from '@packages/platform/with-retries';
 import { beginLinkWork } from '../link-bus';
-import { type ActiveAlertRef, fetchActiveAlerts } from '../look-up/active-alerts';
+import { type ActiveAlertRef, fetchActiveAlerts, requestActiveAlerts } from '../look-up/active-alerts';
 import { navigate } from './navigation-ref';
 
 type SharedAlertRequest = {
@@ -21,14 +22,32 @@ export function openAlertDetail(woeid: number, alertId?: string): void {
   });
 }
 
-/** For notification taps: opens the alert, or without an id any alert, only if the service still lists it. */
+/** A phone that has just woken up may still be connecting. */
+const RETRY_PAUSES_MS = [1000, 2000, 4000, 8000];
+/** Timers stop in the background. A retry after an hour there would open an alert that nobody expects any more. */
+const LATEST_OPENING_MS = 60_000;
+
+/**
+ * For notification taps: opens the alert, or without an id any alert, only if the service still lists it. Opens nothing
+ * once the user has turned the page, or opened another notification or link.
+ */
 export async function openAlertDetailIfLive(
   woeid: number,
   alertId: string | undefined,
   onError: (error: unknown) => void,
 ): Promise<void> {
-  const alerts = await fetchActiveAlerts(woeid, onError);
-  if (alerts.some(({ id }) => !alertId || id === alertId)) openAlertDetail(woeid, alertId);
+  const isSuperseded = beginLinkWork();
+  const tappedAt = Date.now();
+  const isAwaited = () => !isSuperseded() && Date.now() - tappedAt <= LATEST_OPENING_MS;
+  try {
+    const alerts = await withRetries(
+      async () => (isAwaited() ? requestActiveAlerts(woeid) : []),
+      RETRY_PAUSES_MS,
+    );
+    if (isAwaited() && alerts.some(({ id }) => !alertId || id === alertId)) openAlertDetail(woeid, alertId);
+  } catch (error) {
+    onError(error);
+  }
 }
 
 /** A shared link may be opened days later. If its alert has ended, the place's other alerts show instead. */

@@ -17,23 +17,28 @@ const toAlertRefs = (alerts: WeatherAlertList | null | undefined): ActiveAlertRe
     alert?.id ? [{ id: String(alert.id), endTime: alert.endTime ?? 0 }] : [],
   );
 
-/** Always from the network. A failure goes to `onError` and yields an empty list. */
+/** Always from the network. */
+export async function requestActiveAlerts(woeid: number): Promise<ActiveAlertRef[]> {
+  const variables = buildVariables(woeid);
+  if (!variables) return [];
+  const { data, error } = await contentGatewayClient.query({
+    query: GetAlertsDocument,
+    variables,
+    fetchPolicy: 'network-only',
+    errorPolicy: 'all',
+  });
+  const alerts = data?.zarvoWeatherData?.alerts;
+  if (error && !alerts) throw error;
+  return toAlertRefs(alerts);
+}
+
+/** A failure goes to `onError` and yields an empty list. */
 export async function fetchActiveAlerts(
   woeid: number,
   onError: (error: unknown) => void,
 ): Promise<ActiveAlertRef[]> {
-  const variables = buildVariables(woeid);
-  if (!variables) return [];
   try {
-    const { data, error } = await contentGatewayClient.query({
-      query: GetAlertsDocument,
-      variables,
-      fetchPolicy: 'network-only',
-      errorPolicy: 'all',
-    });
-    const alerts = data?.zarvoWeatherData?.alerts;
-    if (error && !alerts) throw error;
-    return toAlertRefs(alerts);
+    return await requestActiveAlerts(woeid);
   } catch (error) {
     onError(error);
     return [];
