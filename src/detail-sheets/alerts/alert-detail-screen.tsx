@@ -54,8 +54,10 @@ export function AlertDetailScreen() {
   useCloseWhenEnded(query);
   if (query.loading) return <AlertSheetLoading onClose={dismissAll} />;
   if (alerts.length === 0) return <AlertSheetEmpty onClose={dismissAll} />;
-  // Keyed by place: a notification can change the open sheet's route, and paging must then reset.
-  return <AlertPages key={JSON.stringify(query.queryInput)} query={query} alerts={alerts} />;
+  // A notification can change the open sheet's route to another place, and paging must then reset. After a move of the
+  // device it must not: the next place may have the alert that is being read, too.
+  const { woeid, latitude, longitude } = query.params;
+  return <AlertPages key={JSON.stringify([woeid, latitude, longitude])} query={query} alerts={alerts} />;
 }
 
 function AlertPages({ query, alerts }: { query: AlertSheetQuery; alerts: WeatherAlert[] }) {

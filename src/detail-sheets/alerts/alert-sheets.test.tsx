@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { type ComponentType, useImperativeHandle } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { type DeviceLocation, LocationContext } from '@/core/location';
+import { type DeviceLocation, getWeatherLocation, LocationContext } from '@/core/location';
 import { createStore } from '@/core/store';
 import { fullWindow } from '@/core/testing';
 import { GetAlertsDocument, GetLocationConditionDocument } from '@/graphql/documents';
@@ -52,6 +52,13 @@ const LONDON = 1019;
 const SEATTLE = 1149;
 const NEW_ORLEANS = 1389;
 const documents = [GetAlertsDocument, GetLocationConditionDocument];
+
+const at = (latitude: number, longitude: number) =>
+  ({ coords: { latitude, longitude } }) as NonNullable<DeviceLocation['location']>;
+const london = at(51.5, -0.1);
+const newOrleans = at(29.95, -90.07);
+const tokyo = at(35.69, 139.75);
+const seattle = at(47.6, -122.3);
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -260,12 +267,6 @@ describe('a tapped warning', () => {
     expect(requestedAlerts(requests)).toHaveLength(3);
   });
 
-  const at = (latitude: number, longitude: number) =>
-    ({ coords: { latitude, longitude } }) as NonNullable<DeviceLocation['location']>;
-  const london = at(51.5, -0.1);
-  const newOrleans = at(29.95, -90.07);
-  const tokyo = at(35.69, 139.75);
-
   /** Opens the sheet for the current location while the device's position in London may be old. */
   async function openInLondon() {
     const device = createStore({ location: london, isUpdating: true } as DeviceLocation);
@@ -296,6 +297,36 @@ describe('a tapped warning', () => {
     await waitFor(() => expect(app.ownRouter.dismissAll).toHaveBeenCalledOnce());
     expect(requestedAlerts(requests)).toMatchObject([london.coords, tokyo.coords]);
   });
+});
+
+it('the sheet of the current location follows the forecast, and stays with the alert being read', async () => {
+  const lists = [
+    ['1', '2'],
+    ['3', '4', '2'],
+  ];
+  const device = createStore({ location: newOrleans } as DeviceLocation);
+  app.params = {};
+  const { client } = await renderCard(
+    <LocationContext value={device}>{sheet(AlertDetailScreen)}</LocationContext>,
+    {
+      documents: [],
+      change(data, operation) {
+        const { alerts } = data.zarvoWeatherData;
+        if (operation === 'GetAlerts')
+          alerts.active = lists.shift()!.map((id) => ({ ...alerts.active[0], id }));
+      },
+    },
+  );
+  await screen.findByRole('tab', { name: 'Page 1 of 2', selected: true });
+  act(() => app.pager.onPageSelected(1));
+
+  // As the forecast does after a move: it shows the next place once its weather is cached.
+  const variables = { ...seattle.coords, lang: 'en-US' };
+  await client.query({ query: GetAlertsDocument, variables });
+  act(() => device.set({ location: seattle }));
+  expect(currentDot()).toBe('Page 2 of 2');
+  act(() => getWeatherLocation(device).get().showLocation(seattle));
+  expect(currentDot()).toBe('Page 3 of 3');
 });
 
 describe.each([AlertListScreen, AlertDetailScreen])('closes by itself', (Screen) => {

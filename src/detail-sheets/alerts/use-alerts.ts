@@ -15,7 +15,8 @@ type Source = { queryInput: Place['queryInput']; fetchPolicy: WatchQueryFetchPol
 /**
  * The alerts of a sheet and their place. The cached list can lack what the sheet was opened for: a tapped warning may be
  * newer, or concern a place to which the device has moved since. The alerts are then requested, again after each move,
- * until they arrive or the device's position is up to date. From then on the sheet keeps its place.
+ * until they arrive or the device's position is up to date. From then on the sheet of a certain alert keeps its place,
+ * and any other follows the forecast.
  */
 export function useAlerts(alertId: RouteParam, { queryInput, nextQueryInput }: Place) {
   const { isUpdating } = useLocation();
@@ -24,7 +25,7 @@ export function useAlerts(alertId: RouteParam, { queryInput, nextQueryInput }: P
     activeAlerts(data).some(({ id }) => alertId === undefined || id === alertId);
 
   const woeid = nextQueryInput && 'woeid' in nextQueryInput ? nextQueryInput.woeid : undefined;
-  const search = JSON.stringify([alertId, woeid]);
+  const search = JSON.stringify([alertId, alertId === undefined ? queryInput : woeid]);
   const isSearching = settled?.search !== search;
 
   const cached = useWeatherQuery(GetAlertsDocument, { ...cacheFirst(queryInput), fetchPolicy: 'cache-only' });
