@@ -4,6 +4,9 @@ import { getOperationName } from './operation-name';
 
 export type CachedQuery = { query: DocumentNode; variables?: OperationVariables };
 
-/** Equal for requests that ask for the same, whatever the order of their variables. */
-export const getRequestKey = ({ query, variables = {} }: CachedQuery): string =>
-  canonicalStringify([getOperationName(query), variables]);
+/**
+ * Equal for requests whose responses replace each other in the cache, whatever the order of their variables. A place has
+ * one photo there: `lastSeenPhotoId` only asks for another in its stead.
+ */
+export const getRequestKey = ({ query, variables }: CachedQuery): string =>
+  canonicalStringify([getOperationName(query), { ...variables, lastSeenPhotoId: undefined }]);

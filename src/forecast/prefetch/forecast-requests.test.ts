@@ -284,6 +284,8 @@ describe('a refresh', () => {
         ],
       },
     });
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(0);
+    onTestFinished(() => clock.mockRestore());
     const { client, requests, respondWith } = createTestClient(
       respondFrom({ zarvoWeatherData: { photo: photo('lake') } }),
     );
@@ -291,7 +293,10 @@ describe('a refresh', () => {
     const run = createForecastRequests(client, async (url) => loaded.push(url));
     await run.fetchNamesAndPhotos(pagesOf(7), context, neverAborted);
     respondWith(respondFrom({ zarvoWeatherData: { photo: photo('hill') } }));
+    clock.mockReturnValue(MAX_AGE_MS + 1);
     await run.refresh(pagesOf(7), context, { wantsOtherPhotos: true });
+    // The other photo is as new as the rest of the page, and not to be replaced.
+    await run.warmUp(pagesOf(7)[0]!, context, { maxAgeMs: MAX_AGE_MS });
     await nextTick();
 
     const photos = requests.filter(({ body }) => body.operationName === 'GetLocationPhoto');
