@@ -189,6 +189,19 @@ it('repeats a failed refresh on the next page change', async () => {
   expect(takeRequestedPlaces()).toEqual([2, 1, 3]);
 });
 
+it('refreshes the neighbours too when only the first requests after a night have failed', async () => {
+  const { takeRequestedPlaces, respondWith } = await mountPrefetch();
+  switchApplication('hidden');
+  await advanceTime(8 * 60 * minute);
+  respondWith(() => Response.error());
+  switchApplication('visible');
+  await advanceTime(300);
+  respondWith(weather);
+  takeRequestedPlaces();
+  await advanceTime(5000);
+  expect(takeRequestedPlaces()).toEqual([1, 2]);
+});
+
 it('sends no probe when another request succeeds soon after a failure', async () => {
   const { takeRequestedPlaces, respondWith } = await mountPrefetch();
   takeRequestedPlaces();

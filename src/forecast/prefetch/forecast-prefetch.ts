@@ -21,6 +21,8 @@ const STALE_ON_RETURN_MS = 5 * MINUTE_MS;
 const FIRST_OUTAGE_RETRY_MS = 3000;
 /** Longest wait for idle time before the prefetch starts. */
 const LATEST_START_MS = 100;
+/** In the background: its own failure, which can come half a minute later, must not start another probe. */
+const staleInBackground = { maxAgeMs: STALE_MS, isBackground: true };
 
 type ForecastPrefetchOptions = {
   forecastPages: ForecastPage[];
@@ -88,9 +90,13 @@ export function useForecastWeatherPrefetch({
   }
   useRetries(isOut || !isComplete, () => void retry(), FIRST_OUTAGE_RETRY_MS);
 
-  // In the background: its own failure, which can come half a minute later, would start the next one.
   async function probeAndUpdate() {
-    if (await requests.probe(nearbyPages, context, { isBackground: true })) await update();
+    if (!(await requests.probe(nearbyPages, context, { isBackground: true }))) return;
+    await update();
+    // The failure may have ended the refresh of all three pages.
+    await Promise.all(
+      nearbyPages.slice(1).map((neighbour) => requests.warmUp(neighbour, context, staleInBackground)),
+    );
   }
   useProbeAfterFailure(() => void probeAndUpdate());
 
@@ -152,8 +158,7 @@ function useWarmUp(
   });
 
   async function update(options?: Pick<FetchOptions, 'skipsFailing'>) {
-    const staleOnly = { maxAgeMs: STALE_MS, isBackground: true };
-    if (page) setIsComplete(await requests.warmUp(page, context, { ...staleOnly, ...options }));
+    if (page) setIsComplete(await requests.warmUp(page, context, { ...staleInBackground, ...options }));
   }
   return { isComplete: incompleteKey !== key, update };
 }
