@@ -1,5 +1,8 @@
-/** Leaves a margin for rounding: an overflow of any fraction of a pixel shows the ellipsis. */
-const SLACK = 0.98;
+/**
+ * Leaves a margin for rounding: at another size, letters can be up to 3 % wider than expected, and an overflow of any
+ * fraction of a pixel shows the ellipsis.
+ */
+const SLACK = 0.96;
 
 /**
  * The browser's `adjustsFontSizeToFit`, for a single line. Sets `zoom`, which leaves the font size that React manages
