@@ -295,8 +295,9 @@ describe('a refresh', () => {
     respondWith(respondFrom({ zarvoWeatherData: { photo: photo('hill') } }));
     clock.mockReturnValue(MAX_AGE_MS + 1);
     await run.refresh(pagesOf(7), context, { wantsOtherPhotos: true });
-    // The other photo is as new as the rest of the page, and not to be replaced.
+    // Neither after a failure nor after an outage is the new photo replaced.
     await run.warmUp(pagesOf(7)[0]!, context, { maxAgeMs: MAX_AGE_MS });
+    await run.refresh(pagesOf(7), context);
     await nextTick();
 
     const photos = requests.filter(({ body }) => body.operationName === 'GetLocationPhoto');

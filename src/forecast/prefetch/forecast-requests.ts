@@ -168,7 +168,12 @@ export function createForecastRequests(client: ApolloClient, loadImage: (uri: st
     if (visible.length === 0) await untilCardsRendered();
     const conditions = await fetchGroup(stale, [GetCurrentConditionsDocument], context, { maxAgeMs });
     if (conditions && !conditions.some((response) => response?.zarvoWeatherData)) return;
-    void prefetchLocationPhotosForPages(stale, context, { maxAgeMs, wantsOther: wantsOtherPhotos });
+    // Unless asked for another photo, the service may return the one that the user has just replaced.
+    const photoAgeMs = maxAgeMs === REFETCH && !wantsOtherPhotos ? STALE_MS : maxAgeMs;
+    void prefetchLocationPhotosForPages(stale, context, {
+      maxAgeMs: photoAgeMs,
+      wantsOther: wantsOtherPhotos,
+    });
     await fetchGroup(visible, firstCardDocuments(), context, { maxAgeMs });
     await untilCardsRendered();
     await fetchGroup(hidden, firstCardDocuments(), context, { maxAgeMs });
