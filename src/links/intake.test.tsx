@@ -364,6 +364,11 @@ describe('alerts', () => {
   });
 
   it('a notification retries its look-up for 15 seconds, and reports only the last failure', async () => {
+    service.alerts = [live('4')];
+    await client.query({ query: GetAlertsDocument, variables: { woeid: 2, lang: 'en-US' } });
+    requests.length = 0;
+    const outageEvents: string[] = [];
+    onTestFinished(subscribeOutageEvents(({ kind }) => void outageEvents.push(kind)));
     const onError = vi.fn();
     service.alerts = new Error('offline');
     void openAlertDetailIfLive(2, '5', onError);
@@ -378,6 +383,19 @@ describe('alerts', () => {
     await settle(60_000);
     expect(onError).toHaveBeenCalledOnce();
     expect(requests).toHaveLength(10);
+    // It would end the probes that let the forecast refresh its pages.
+    expect(outageEvents).not.toContain('success');
+  });
+
+  it('a notification ends its retries once the user has turned the page', async () => {
+    const onError = vi.fn();
+    service.alerts = new Error('offline');
+    void openAlertDetailIfLive(2, '5', onError);
+    await settle(500);
+    cancelPendingDeepLinks();
+    await settle(15_000);
+    expect(requests).toHaveLength(1);
+    expect(onError).not.toHaveBeenCalled();
   });
 
   it.each<[string, () => unknown]>([

@@ -21,7 +21,8 @@ vi.mock('@/links/apply/navigation-ref', () => ({
   dismissToRoot: () => record('dismiss'),
   navigate: ({ pathname, params }: { pathname: string; params: object }) => record(pathname, params),
 }));
-vi.mock('@/links/link-bus', () => ({ emitDeepLinkUrl: record, beginLinkWork: () => () => false }));
+const isSuperseded = vi.hoisted(() => vi.fn(() => false));
+vi.mock('@/links/link-bus', () => ({ emitDeepLinkUrl: record, beginLinkWork: () => isSuperseded }));
 vi.mock('@/links/apply/alert-links', () => ({
   openAlertDetailIfLive: (woeid: number, alertId?: string) => record('if live', woeid, alertId),
 }));
@@ -95,6 +96,12 @@ it('reports a failed lookup and falls back to the next field', async () => {
     'severe_tap_geohash_failed',
     'severe_tap_link_failed',
   ]);
+  expect(steps).toEqual([]);
+});
+
+it('opens no web link that is resolved after the user has moved on', async () => {
+  isSuperseded.mockReturnValueOnce(true);
+  await routeFromMessage({ data: { type: 'severe', link: 'saved' } });
   expect(steps).toEqual([]);
 });
 

@@ -1,5 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { GetLocationConditionDocument } from '@/graphql/documents';
+import { uncountedSuccess } from '@/graphql/link-chain/outage-links';
 import { cacheFirst } from '@/graphql/query-input';
 import { useWeatherQuery } from '@/graphql/use-weather-query';
 import type { PlaceParams, RouteParam } from '@/pager/route-place';
@@ -13,7 +14,11 @@ export function useAlertSheetQuery() {
   const params: AlertSheetParams = useLocalSearchParams();
   const { isAmbientFallback, ...place } = useSheetQueryInput();
   const alerts = useAlerts(params.alertId, place);
-  const identity = useWeatherQuery(GetLocationConditionDocument, cacheFirst(alerts.queryInput));
+  const identity = useWeatherQuery(GetLocationConditionDocument, {
+    ...cacheFirst(alerts.queryInput),
+    // A tapped warning can open before the forecast has loaded.
+    context: uncountedSuccess,
+  });
   return {
     ...alerts,
     params,

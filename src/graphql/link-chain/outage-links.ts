@@ -12,10 +12,17 @@ const MINOR_OPERATIONS = ['RadarTiles', 'SearchLocations'];
  */
 export const backgroundRequest = { isBackgroundRequest: true };
 
+/**
+ * The context of a request whose success does not count. After a failure of the forecast's requests, it would end the
+ * probes and retries that refresh the pages.
+ */
+export const uncountedSuccess = { isSuccessUncounted: true };
+
 function report(operation: ApolloLink.Operation, kind: OutageKind) {
+  const { isBackgroundRequest, isSuccessUncounted } = operation.getContext();
   const isMinor =
     MINOR_OPERATIONS.includes(operation.operationName ?? '') ||
-    (kind !== 'success' && operation.getContext().isBackgroundRequest);
+    (kind === 'success' ? isSuccessUncounted : isBackgroundRequest);
   if (kind === 'min-version-required' || !isMinor) emitOutageEvent({ kind });
 }
 

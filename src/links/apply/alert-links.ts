@@ -3,7 +3,7 @@ import { logHandledError } from '@/core/telemetry';
 import { getForegroundVisit, isFromEarlierVisit } from '@packages/platform/foreground-visit';
 import { withRetries } from '@packages/platform/with-retries';
 import { beginLinkWork } from '../link-bus';
-import { type ActiveAlertRef, fetchActiveAlerts, requestActiveAlerts } from '../look-up/active-alerts';
+import { type ActiveAlertRef, fetchActiveAlerts, isAlertActive } from '../look-up/active-alerts';
 import { navigate } from './navigation-ref';
 
 type SharedAlertRequest = {
@@ -39,12 +39,9 @@ export async function openAlertDetailIfLive(
   const isSuperseded = beginLinkWork();
   const tappedAt = Date.now();
   const isAwaited = () => !isSuperseded() && Date.now() - tappedAt <= LATEST_OPENING_MS;
+  const lookUp = async () => isAwaited() && (await isAlertActive(woeid, alertId));
   try {
-    const alerts = await withRetries(
-      async () => (isAwaited() ? requestActiveAlerts(woeid) : []),
-      RETRY_PAUSES_MS,
-    );
-    if (isAwaited() && alerts.some(({ id }) => !alertId || id === alertId)) openAlertDetail(woeid, alertId);
+    if ((await withRetries(lookUp, RETRY_PAUSES_MS)) && isAwaited()) openAlertDetail(woeid, alertId);
   } catch (error) {
     onError(error);
   }

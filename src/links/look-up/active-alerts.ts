@@ -1,6 +1,9 @@
+import type { ApolloClient } from '@apollo/client';
 import { contentGatewayClient } from '@/graphql/client';
 import { GetAlertsDocument, type WeatherAlertList } from '@/graphql/documents/alerts';
+import { uncountedSuccess } from '@/graphql/link-chain/outage-links';
 import { buildWeatherQueryInput } from '@/graphql/query-input';
+import { isResponseNew } from '@/graphql/response-age';
 import { getCurrentLanguage } from '@/i18n/i18n';
 
 /** `endTime` is in epoch seconds; 0 or less means that the alert has no end. */
@@ -17,19 +20,22 @@ const toAlertRefs = (alerts: WeatherAlertList | null | undefined): ActiveAlertRe
     alert?.id ? [{ id: String(alert.id), endTime: alert.endTime ?? 0 }] : [],
   );
 
-/** Always from the network. */
-export async function requestActiveAlerts(woeid: number): Promise<ActiveAlertRef[]> {
+/** Always from the network. Where the response has failed, the alerts are those that were cached before. */
+async function queryAlerts(woeid: number, context?: ApolloClient.QueryOptions['context']) {
   const variables = buildVariables(woeid);
-  if (!variables) return [];
+  if (!variables) return {};
+  const request = { query: GetAlertsDocument, variables };
   const { data, error } = await contentGatewayClient.query({
-    query: GetAlertsDocument,
-    variables,
+    ...request,
     fetchPolicy: 'network-only',
     errorPolicy: 'all',
+    context,
   });
-  const alerts = data?.zarvoWeatherData?.alerts;
-  if (error && !alerts) throw error;
-  return toAlertRefs(alerts);
+  return {
+    alerts: data?.zarvoWeatherData?.alerts,
+    error:
+      error ?? (isResponseNew(contentGatewayClient, request) ? undefined : new Error('No alerts received')),
+  };
 }
 
 /** A failure goes to `onError` and yields an empty list. */
@@ -38,11 +44,21 @@ export async function fetchActiveAlerts(
   onError: (error: unknown) => void,
 ): Promise<ActiveAlertRef[]> {
   try {
-    return await requestActiveAlerts(woeid);
+    const { alerts, error } = await queryAlerts(woeid);
+    if (error && !alerts) throw error;
+    return toAlertRefs(alerts);
   } catch (error) {
     onError(error);
     return [];
   }
+}
+
+/** Whether an alert is active, or without an id any. Rejects when the response has failed and does not list it. */
+export async function isAlertActive(woeid: number, alertId?: string): Promise<boolean> {
+  const { alerts, error } = await queryAlerts(woeid, uncountedSuccess);
+  const isActive = toAlertRefs(alerts).some(({ id }) => !alertId || id === alertId);
+  if (error && !isActive) throw error;
+  return isActive;
 }
 
 /** Caches the alerts that came with a link lookup, so that the alert sheets open without another request. */
