@@ -1,6 +1,6 @@
 import { type ComingDay, findTemperatureRange, listComingDays } from './coming-days';
 import { layOutRangeBar, tempToColor } from './range-bar';
-import { computeRowLayout, precipitationFontSize } from './row-layout';
+import { computeRowLayout, precipitationFontSize, temperatureFontSize } from './row-layout';
 
 const day = (low: number | null, high: number | null, dayText = '') =>
   ({ dayText, lowTemperature: { value: low }, highTemperature: { value: high } }) as ComingDay['day'];
@@ -95,11 +95,9 @@ it.each([
   expect(layout.trackWidth).toBeCloseTo(trackWidth, 5);
 });
 
-it('shrinks the precipitation of one row, and the temperatures of all, to their width', () => {
+it('shrinks what is wider than its column, and the temperatures of all rows alike', () => {
   expect(['30', '100'].map(precipitationFontSize)).toEqual([16, 13]);
-  const sizeFor = (...temperatures: string[]) => computeRowLayout(384, 1, temperatures).tempFontSize;
-  expect([sizeFor(), sizeFor('-9°', '25°'), sizeFor('-9°', '-12°'), sizeFor('104°', '99°')]).toEqual([
-    16, 16, 14, 14,
-  ]);
-  expect([sizeFor('25\u00a0°'), sizeFor('-12\u00a0°')]).toEqual([16, 13]);
+  const temperatures = ['-9°', '25\u00a0°', '104°', '-12°', '-12\u00a0°'];
+  expect(temperatures.map(temperatureFontSize)).toEqual([16, 16, 14, 14, 13]);
+  expect(computeRowLayout(384, 1, ['-9°', '-12°', '-8°']).tempFontSize).toBe(14);
 });

@@ -39,7 +39,8 @@ export const precipitationFontSize = (digits: string): number =>
   fitFontSize(digits.length * 9.5 + 15, PRECIP_SLOT_WIDTH);
 
 /** Tabular figures make the minus sign as wide as a digit. French has a narrower space before the °. */
-const measureTemperature = (text: string): number => text.length * 10 - (/\s/.test(text) ? 6 : 0);
+export const temperatureFontSize = (text: string): number =>
+  fitFontSize(text.length * 10 - (/\s/.test(text) ? 6 : 0), TEMP_SLOT_WIDTH);
 
 /**
  * As the row narrows, the day's name shrinks and the bar disappears; at last the row wraps to two lines. The font size is
@@ -66,7 +67,7 @@ export function computeRowLayout(
     dayWidth,
     iconBlockWidth,
     tempSlotWidth,
-    tempFontSize: fitFontSize(Math.max(0, ...temperatures.map(measureTemperature)), TEMP_SLOT_WIDTH),
+    tempFontSize: Math.min(FONT_SIZE, ...temperatures.map(temperatureFontSize)),
     compact,
     trackWidth: compact ? fitTrack(unclaimed - ROW_FIXED_RESERVED.twoLines) : trackWidth,
   };
