@@ -364,9 +364,6 @@ describe('alerts', () => {
   });
 
   it('a notification retries its look-up for 15 seconds, and reports only the last failure', async () => {
-    service.alerts = [live('4')];
-    await client.query({ query: GetAlertsDocument, variables: { woeid: 2, lang: 'en-US' } });
-    requests.length = 0;
     const outageEvents: string[] = [];
     onTestFinished(subscribeOutageEvents(({ kind }) => void outageEvents.push(kind)));
     const onError = vi.fn();
@@ -385,6 +382,27 @@ describe('alerts', () => {
     expect(requests).toHaveLength(10);
     // It would end the probes that let the forecast refresh its pages.
     expect(outageEvents).not.toContain('success');
+  });
+
+  const noTexts = { titleText: null, countText: null, sourceText: null, colorToken: null };
+  const listWithFailure = { __typename: 'WeatherAlertList', ...noTexts, active: [null] };
+  it.each([
+    [
+      'in which an alert has failed',
+      {
+        data: { zarvoWeatherData: { __typename: 'ZarvoWeatherData', alerts: listWithFailure } },
+        errors: [{ message: 'broken', path: ['zarvoWeatherData', 'alerts', 'active', 0] }],
+      },
+    ],
+    ['without weather', { data: { zarvoWeatherData: null } }],
+  ])('a notification retries after a response %s, whatever is cached', async (_, response) => {
+    service.alerts = [live('4')];
+    await client.query({ query: GetAlertsDocument, variables: { woeid: 2, lang: 'en-US' } });
+    requests.length = 0;
+    respondWith(() => Response.json(response));
+    void openAlertDetailIfLive(2, '5', vi.fn());
+    await settle(1000);
+    expect(requests).toHaveLength(2);
   });
 
   it('a notification ends its retries once the user has turned the page', async () => {

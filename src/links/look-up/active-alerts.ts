@@ -20,7 +20,7 @@ const toAlertRefs = (alerts: WeatherAlertList | null | undefined): ActiveAlertRe
     alert?.id ? [{ id: String(alert.id), endTime: alert.endTime ?? 0 }] : [],
   );
 
-/** Always from the network. Where the response has failed, the alerts are those that were cached before. */
+/** Always from the network. When a response has no weather, the alerts are those that were cached before. */
 async function queryAlerts(woeid: number, context?: ApolloClient.QueryOptions['context']) {
   const variables = buildVariables(woeid);
   if (!variables) return {};
